@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <type_traits>
+
+#include "kit/tasks.h"
+
+/// Who is signed in can change while work is under way. Each change begins a new generation; whatever was
+/// started in an older one must not touch what belongs to the user.
+namespace account {
+
+int generation();                                   // any thread
+inline bool isCurrent(int since) { return since == generation(); }
+
+/// Called on the main thread in each change of account, before the new user's data is set: let go of
+/// everything that belongs to the one before. Each room registers once, at start.
+void onChange(std::function<void()> forget);
+
+/// The one road for login, logout, switching and adding: begins a new generation, lets every room forget,
+/// clears the session, then runs `enter`, which sets the new user's data (or nothing, for a logout).
+void changeAccount(const std::function<void()>& enter = {});
+
+/// As kit::work, but `then` is dropped when another user has come meanwhile.
+template <class Job, class Then>
+void work(Job job, Then then) {
+  const int started = generation();
+  if constexpr (std::is_void_v<std::invoke_result_t<Job>>)
+    kit::work(std::move(job), [started, then = std::move(then)]() mutable {
+      if (isCurrent(started)) then();
+    });
+  else
+    kit::work(std::move(job), [started, then = std::move(then)](auto&& result) mutable {
+      if (isCurrent(started)) then(std::forward<decltype(result)>(result));
+    });
+}
+
+}  // namespace account

@@ -1,0 +1,110 @@
+#pragma once
+
+#include <QDate>
+
+#include "kit/button.h"
+
+namespace kit {
+
+class Spinner : public View {
+ public:
+  explicit Spinner(QPointF center = {}, double size = 20, QColor = look::secondText);
+  void start();
+  void stop();                                      // hides it too
+  bool isSpinning() const { return spinning_; }
+
+ protected:
+  void draw(QPainter&) override;
+  bool drawsContent() const override { return true; }
+
+ private:
+  QColor color_;
+  bool spinning_ = false;
+};
+
+class Switch : public Control {
+ public:
+  explicit Switch(QPointF at = {});                 // always 51 × 31
+  void setOn(bool, bool animated = false);
+  bool isOn() const { return on_; }
+  bool touch(const Touch&) override;
+
+ private:
+  std::shared_ptr<View> track_, knob_;
+  bool on_ = false;
+};
+
+class ProgressBar : public View {
+ public:
+  explicit ProgressBar(QRectF frame = {}, QColor = look::accent);
+  void setProgress(double, bool animated = false);  // 0 to 1
+  double progress() const { return progress_; }
+
+ protected:
+  void layoutSubviews() override;
+
+ private:
+  std::shared_ptr<View> done_;
+  double progress_ = 0;
+};
+
+class PageControl : public View {
+ public:
+  explicit PageControl(QRectF frame = {});
+  void setPages(int count);
+  void setPage(int);
+  void setColors(QColor off, QColor on);
+
+ protected:
+  void draw(QPainter&) override;
+  bool drawsContent() const override { return true; }
+
+ private:
+  int pages_ = 0, page_ = 0;
+  QColor off_ = look::hairline, on_ = look::accent;
+};
+
+class SegmentedControl : public Control {
+ public:
+  SegmentedControl(QRectF frame, QStringList titles);
+  void select(int);
+  int selected() const { return selected_; }
+
+ private:
+  std::vector<std::shared_ptr<Button>> buttons_;
+  int selected_ = 0;
+};
+
+/// Wheels side by side. Rows are texts, or views of your own.
+class Picker : public View {
+ public:
+  explicit Picker(QRectF frame = {0, 0, 320, 216});
+  ~Picker() override;
+  std::function<int()> columns;                     // 1
+  std::function<int(int column)> rows;
+  std::function<QString(int column, int row)> title;
+  std::function<std::shared_ptr<View>(int column, int row)> row_view;   // instead of a title
+  std::function<void(int column, int row)> on_select;
+  void reload(int column = -1);                     // -1: all
+  void select(int column, int row, bool animated = false);
+  int selected(int column) const;
+
+ private:
+  struct Wheels;
+  std::unique_ptr<Wheels> wheels_;
+};
+
+class DatePicker : public View {
+ public:
+  explicit DatePicker(QRectF frame = {0, 0, 320, 216});
+  void setRange(QDate first, QDate last);
+  void setDate(QDate);
+  QDate date() const { return date_; }
+  std::function<void(QDate)> on_change;
+
+ private:
+  std::shared_ptr<Picker> picker_;
+  QDate date_ = QDate::currentDate(), first_{1900, 1, 1}, last_{2100, 12, 31};
+};
+
+}  // namespace kit

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <QString>
+#include <functional>
+#include <memory>
+#include <optional>
+
+namespace kit {
+
+/// What the phone says of itself. Tests and start options may change it before the first window.
+struct Device {
+  QString systemVersion = "7.1";
+  QString model = "iPhone5,2";
+  QString language = "zh-Hans";     // "en" or "zh-Hans", from the user's locale
+  QString appVersion = "7.0";
+  QString appBuild = "1";
+  double screenHeight = 568;
+};
+Device& device();
+
+int freeMemoryMb();                                 // what programs could still take, not what lies idle
+
+enum class Network { None, Wifi, Mobile };
+Network network();
+void setNetworkForTests(std::optional<Network>);
+
+/// The sign that something is being fetched; calls are counted.
+void networkBusy(bool);
+
+}  // namespace kit

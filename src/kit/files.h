@@ -1,0 +1,31 @@
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+#include <QVariant>
+
+namespace kit {
+
+enum class Access { Everyone, OwnerOnly };
+
+/// Writes beside the file and renames: a reader sees the old content or the new, never half of it.
+bool writeFile(const QString& path, const QByteArray&, Access = Access::Everyone);
+QByteArray readFile(const QString& path, qint64 limit = 256 << 20);   // null: not there
+
+/// Property lists in their XML form.
+bool writePropertyList(const QString& path, const QVariant&, Access = Access::OwnerOnly);
+QVariant readPropertyList(const QString& path);     // invalid: not there, or no property list
+
+/// A value as bytes and back; only plain values are ever read, whatever the bytes say.
+QByteArray archive(const QVariant&);
+QVariant unarchive(const QByteArray&);
+
+/// The program's own folders, made on first use. Set before that to keep everything in one place.
+QString cachesFolder();
+QString documentsFolder();
+void setHome(const QString& folder);
+
+/// Unpacks a zip file; names that lead out of the folder, and more than `limit` bytes, are refused.
+bool unzip(const QString& file, const QString& into, qint64 limit = 256 << 20);
+
+}  // namespace kit

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <QImage>
+#include <QMarginsF>
+#include <QPainter>
+#include <QString>
+#include <functional>
+
+namespace kit {
+
+/// A picture as a value: pixels, and the caps that stay unstretched when it is drawn larger.
+/// Copies share their pixels, and views that show equal pictures share one texture.
+struct Picture {
+  QImage image;     // its device pixel ratio says how many pixels make a point
+  QMarginsF caps;   // in points; zero: the whole picture stretches
+
+  Picture() = default;
+  Picture(QImage pixels, QMarginsF unstretched = {}) : image(std::move(pixels)), caps(unstretched) {}
+
+  /// A picture that ships with the product, with or without ".png"; empty if there is none.
+  static Picture named(const QString& name);
+
+  bool isNull() const { return image.isNull(); }
+  QSizeF size() const { return image.isNull() ? QSizeF() : image.deviceIndependentSize(); }
+
+  /// The phone's rule: one point in the middle stretches, the rest are caps.
+  Picture stretchable(double left, double top) const;
+  void draw(QPainter&, QRectF into) const;
+};
+
+/// Where `Picture::named` looks. Called on any thread; the answers are remembered.
+void setPictureSource(std::function<Picture(const QString& name, double ratio)>);
+
+}  // namespace kit

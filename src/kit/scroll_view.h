@@ -1,0 +1,57 @@
+#pragma once
+
+#include "kit/view.h"
+
+namespace kit {
+
+/// A window onto a larger content: dragged with inertia, pulled over its ends, with room around the content
+/// that insets give. Subviews lie in the content's coordinates.
+class ScrollView : public View {
+ public:
+  explicit ScrollView(QRectF frame = {});
+  ~ScrollView() override;
+
+  void setContentSize(QSizeF);
+  QSizeF contentSize() const { return contentSize_; }
+  void setOffset(QPointF, bool animated = false);   // taken as it is, also outside the ends
+  QPointF offset() const { return offset_; }
+  void setInsets(QMarginsF);                        // may be animated
+  QMarginsF insets() const { return insets_; }
+  QRectF range() const;                             // the offsets at rest
+  void scrollTo(QRectF content, bool animated = true);   // just far enough to show it
+  void scrollToTop(bool animated = true);
+
+  void setPaging(bool);                             // comes to rest on whole pages
+  void setBounces(bool vertical, bool horizontal = false);   // pulls over the end although the content fits
+  void setScrollable(bool);
+  void setIndicators(bool vertical, bool horizontal = false);
+  void setScrollsToTop(bool on) { scrollsToTop = on; }
+  void setZoom(double least, double most);          // with `zoomed` the one subview that grows
+  std::function<View*()> zoomed;
+  double zoomScale() const;
+  void setZoomScale(double, bool animated = false);
+
+  bool isDragging() const;
+  bool isDecelerating() const;
+  bool scrollsToTop = true;                         // a tap on the status band
+
+  std::function<void()> on_scroll;
+  std::function<void()> on_drag_begin;
+  std::function<void(bool willDecelerate)> on_drag_end;
+  std::function<void()> on_rest;                    // after inertia, not after a programmed scroll
+  std::function<void()> on_animation_end;           // after a programmed scroll
+
+ protected:
+  virtual void didScroll();                         // before on_scroll; call the base
+  void geometryChange(const QRectF& now, const QRectF& before) override;
+  void layoutSubviews() override;
+
+ private:
+  friend class Scroller;
+  QSizeF contentSize_;
+  QPointF offset_;
+  QMarginsF insets_;
+  std::unique_ptr<class Scroller> scroller_;
+};
+
+}  // namespace kit

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <QString>
+#include <QVariant>
+#include <memory>
+
+namespace kit {
+
+/// Small values under names, kept for good: when a write returns true, it has reached the disk. Any thread.
+/// Values are those of a property list: texts, numbers, booleans, dates, data, lists and maps of them.
+class SettingsStore {
+ public:
+  explicit SettingsStore(const QString& file);      // readable by its owner only; a broken file is set aside
+  ~SettingsStore();
+
+  QVariant value(const QString& key) const;         // invalid: absent
+  bool setValue(const QString& key, const QVariant&);   // an invalid value removes the key
+  bool remove(const QString& key);
+  QStringList keys() const;
+
+ private:
+  struct Database;
+  std::unique_ptr<Database> database_;
+};
+
+}  // namespace kit

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <type_traits>
+
+namespace kit {
+
+/// Runs a job on a worker and hands what it returns to `then` on the main thread. At quit, jobs that have
+/// not begun are dropped and no `then` is called any more.
+void work(std::function<void()> job);
+template <class Job, class Then>
+void work(Job job, Then then);
+
+bool isMainThread();
+void onMain(std::function<void()>);                 // soon, in the order asked; never at once
+bool onMainAndWait(const std::function<void()>&);   // at once on the main thread; false: the program is quitting
+
+/// A call that comes later on the main thread, and can be taken back. Dropping the handle changes nothing.
+class Delayed {
+ public:
+  void cancel();
+  bool isWaiting() const;
+
+ private:
+  friend Delayed after(double, std::function<void()>);
+  std::shared_ptr<struct DelayedCall> call_;
+};
+Delayed after(double seconds, std::function<void()>);
+
+/// Calls again and again on the main thread until it is stopped or destroyed.
+class Timer {
+ public:
+  Timer() = default;
+  Timer(double seconds, std::function<void()> tick) { start(seconds, std::move(tick)); }
+  ~Timer() { stop(); }
+  Timer(const Timer&) = delete;
+  Timer& operator=(const Timer&) = delete;
+  void start(double seconds, std::function<void()> tick);
+  void stop();
+  bool isRunning() const { return call_ != nullptr; }
+
+ private:
+  std::shared_ptr<struct DelayedCall> call_;
+};
+
+/// For workers that wait: false when the program quits meanwhile, then leave at once.
+bool pause(double seconds);
+bool isQuitting();
+
+/// Ends every wait, lets running jobs finish, joins the threads. Called once, before main returns.
+void stopTasks();
+
+/// Time as the calls above count it: seconds from a clock that only goes forward.
+double now();
+
+/// Tests drive time by hand: from then on it stands still but for `advance`, which runs on the main thread
+/// everything that comes due, in order, and wakes the workers whose pause has ended.
+namespace clock {
+void useManual(bool);
+void advance(double seconds);
+}  // namespace clock
+
+template <class Job, class Then>
+void work(Job job, Then then) {
+  using Result = std::invoke_result_t<Job>;
+  work(std::function<void()>([job = std::move(job), then = std::move(then)]() mutable {
+    if constexpr (std::is_void_v<Result>) {
+      job();
+      onMain(std::move(then));
+    } else {
+      auto result = std::make_shared<Result>(job());
+      onMain([result, then = std::move(then)]() mutable { then(std::move(*result)); });
+    }
+  }));
+}
+
+}  // namespace kit

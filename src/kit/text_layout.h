@@ -1,0 +1,41 @@
+#pragma once
+
+#include <QFont>
+#include <QPainter>
+#include <QString>
+#include <memory>
+
+namespace kit {
+
+enum class LineBreak { Word, Character, Clip, Tail };
+
+struct TextStyle {
+  QFont font;
+  LineBreak lineBreak = LineBreak::Tail;   // Tail wraps by word and ends the last line with "…"
+  Qt::Alignment alignment = Qt::AlignLeft;
+  int lines = 1;                           // 0: as many as it takes
+  double lineSpacing = 0;
+};
+
+/// A text laid out once, as a value: made on any thread, drawn on any, never changed.
+class TextLayout {
+ public:
+  TextLayout() = default;
+  TextLayout(const QString& text, const TextStyle&, QSizeF box);
+
+  bool isNull() const { return !laid_; }
+  QSizeF size() const;                     // what the text really takes, rounded up to whole points
+  int lineCount() const;
+  void draw(QPainter&, QPointF at, QColor) const;
+
+ private:
+  struct Laid;
+  std::shared_ptr<const Laid> laid_;
+};
+
+/// The size of a text wrapped by word in a box, and of one line of it.
+QSizeF textSize(const QString& text, const QFont&, QSizeF box, LineBreak = LineBreak::Word);
+QSizeF textSize(const QString& text, const QFont&);
+double lineHeight(const QFont&);
+
+}  // namespace kit

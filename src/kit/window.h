@@ -1,0 +1,53 @@
+#pragma once
+
+#include <QQuickWindow>
+#include <memory>
+
+#include "kit/screen.h"
+
+namespace kit {
+
+/// The phone: a window 320 points wide with its status band. Screens lie at the bottom, what they present
+/// above them, and above all that the overlay for toasts, pop-ups, alerts and touch blockers.
+class Window : public QQuickWindow {
+ public:
+  explicit Window(double height = tallScreen);
+  ~Window() override;
+
+  static Window* main();                            // the first one made; nullptr before and after
+
+  void setRoot(std::shared_ptr<Screen>);
+  Screen* root() const { return root_.get(); }
+  std::shared_ptr<Screen> topScreen() const;        // what the user looks at: presented and pushed ones included
+
+  View& overlay() { return *overlay_; }             // the "key window": add, and take away, your own views
+  View& content() { return *content_; }
+
+  enum class StatusStyle { Dark, Light };
+  void setStatusBand(bool shown, StatusStyle = StatusStyle::Dark);
+  View& statusBandView() { return *status_; }       // messages in the band slide over it
+
+  void endEditing();
+  View* firstResponder() const;
+  double keyboardHeight() const;                    // 0 with a real keyboard; the height of an input panel otherwise
+  /// Returns a token; the callback stops when that is dropped.
+  [[nodiscard]] std::shared_ptr<void> onKeyboard(std::function<void(double height, double seconds)>);
+
+  QImage picture();                                 // one frame, drawn now
+  double ratio() const;
+
+ protected:
+  void resizeEvent(QResizeEvent*) override;
+  bool event(QEvent*) override;
+
+ private:
+  friend class Screen;
+  friend class TextInput;
+  std::shared_ptr<Screen> root_;
+  std::shared_ptr<View> content_, modals_, overlay_, status_;
+  std::unique_ptr<class TouchRouter> touches_;
+  struct Keyboard;
+  std::unique_ptr<Keyboard> keyboard_;
+};
+
+}  // namespace kit
