@@ -24,6 +24,14 @@ void spring(View&, std::vector<double> scales, double seconds, std::function<voi
 void spin(View&, double secondsPerTurn);
 void stopAnimations(View&);
 
+/// For a view that keeps a value of its own, such as a scroll offset. Inside `animate`, `step` is called before
+/// each frame with the share of the way gone (0 to 1, by the curve), and the answer is true; outside, nothing is
+/// kept and the answer is false. `what` tells the view's values apart: a new animation of one ends the older.
+bool animateValue(View& owner, const void* what, std::function<void(double share)> step);
+
+/// Calls `step` before each frame with the seconds since the last one, until it answers false or the view goes.
+void eachFrame(View& owner, std::function<bool(double seconds)> step);
+
 /// The changes inside happen at once, also within an animation.
 void withoutAnimation(const std::function<void()>& changes);
 
