@@ -114,6 +114,9 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   bool endEditing();                                // whatever types at or below this view stops
 
  protected:
+  /// The item that subviews hang in: the view itself, or one inside it that moves them all at once, as a scroll
+  /// view's content does. Never a view; `superview()` of what lies in it is this view.
+  virtual QQuickItem* subviewHolder() { return this; }
   virtual void layoutSubviews() {}
   virtual void draw(QPainter&) {}                   // over the background; rastered once, until setNeedsDisplay()
   virtual bool drawsContent() const { return false; }   // true in each view that overrides draw()
