@@ -32,6 +32,9 @@ class Window : public QQuickWindow {
   double keyboardHeight() const;                    // 0 with a real keyboard; the height of an input panel otherwise
   /// Returns a token; the callback stops when that is dropped.
   [[nodiscard]] std::shared_ptr<void> onKeyboard(std::function<void(double height, double seconds)>);
+  /// Told by what types as it begins (with the panel that takes the keyboard's place, if any) and as it ends.
+  /// Slides the panel in at the bottom, above the screens and below the overlay, and tells the listeners.
+  void setFirstResponder(std::shared_ptr<View>, std::shared_ptr<View> panel = {});
 
   QImage picture();                                 // one frame, drawn now
   double ratio() const;
