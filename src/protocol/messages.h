@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+#include "protocol/json_center.h"
+
+/// Private messages, reminders, and the polls that look for them.
+namespace ZRJsonCenter {
+
+Reply vl_v2message_contactslist(const QString& number, const QString& offset);
+Reply vl_v2message_conversation(const QString& number, const QString& offset, const QString& userId);
+Reply vl_v2message_conversationwithsinceid(const QString& sinceId, const QString& userId);
+Reply vl_message_deleteall(const QString& userId);
+Reply vl_writeMessage(const QString& recipients, const QString& content);
+Reply vl_deleteMessageWithIDs(const QString& messageIds);
+Reply vl_messageV2sendletter(const QString& content, const QString& receiverId, const QString& responseId);
+
+/// Mentions, likes, comments and notices of the signed-in user, whatever user is given.
+Reply vl_v2getMessageList(const QString& userId, const QString& type, const QString& folder,
+                          const QString& offset, const QString& number,
+                          const std::optional<QJsonArray>& filter = {}, const QString& sinceId = {});
+
+/// Polls and reports: they send nothing while nobody is signed in.
+Reply vl_v2message_newmessage();
+Reply vl_getMessageNewWithTime(const QString& fromDate);                 // takes the page chain along
+Reply vl_getMessageNewWithMistakeInfo(const QString& report);
+Reply vl_getImageMistakeInfo(const QJsonObject& report);
+Reply vl_getMessageConversationNew(const QString& sinceId);
+Reply vl_get_v2_user_push_statistics(const QString& userId, const QJsonObject& payload);
+
+}  // namespace ZRJsonCenter
