@@ -5,7 +5,7 @@
 namespace kit {
 
 /// A window onto a larger content: dragged with inertia, pulled over its ends, with room around the content
-/// that insets give. Subviews lie in the content's coordinates.
+/// that insets give. Subviews lie in the content's coordinates. Wheel, touchpad and keys count as drags.
 class ScrollView : public View {
  public:
   explicit ScrollView(QRectF frame = {});
@@ -15,9 +15,10 @@ class ScrollView : public View {
   QSizeF contentSize() const { return contentSize_; }
   void setOffset(QPointF, bool animated = false);   // taken as it is, also outside the ends
   QPointF offset() const { return offset_; }
-  void setInsets(QMarginsF);                        // may be animated
+  void setInsets(QMarginsF);                        // may be animated; a content at its top stays there
   QMarginsF insets() const { return insets_; }
   QRectF range() const;                             // the offsets at rest
+  QRectF visibleContent() const { return {offset_, size()}; }
   void scrollTo(QRectF content, bool animated = true);   // just far enough to show it
   void scrollToTop(bool animated = true);
 
@@ -25,15 +26,16 @@ class ScrollView : public View {
   void setBounces(bool vertical, bool horizontal = false);   // pulls over the end although the content fits
   void setScrollable(bool);
   void setIndicators(bool vertical, bool horizontal = false);
-  void setScrollsToTop(bool on) { scrollsToTop = on; }
-  void setZoom(double least, double most);          // with `zoomed` the one subview that grows
+  bool scrollsToTop = true;                         // on a tap on the status band
+
+  /// The one subview that grows, by pinching, a double tap's caller, or Ctrl and the wheel.
+  void setZoom(double least, double most);
   std::function<View*()> zoomed;
   double zoomScale() const;
   void setZoomScale(double, bool animated = false);
 
   bool isDragging() const;
   bool isDecelerating() const;
-  bool scrollsToTop = true;                         // a tap on the status band
 
   std::function<void()> on_scroll;
   std::function<void()> on_drag_begin;
@@ -43,8 +45,12 @@ class ScrollView : public View {
 
  protected:
   virtual void didScroll();                         // before on_scroll; call the base
+  /// Where a movement that began at `from` and would end at `to` shall come to rest: whole pages, if paging.
+  virtual QPointF restFor(QPointF from, QPointF to) const;
+  QQuickItem* subviewHolder() override;
   void geometryChange(const QRectF& now, const QRectF& before) override;
-  void layoutSubviews() override;
+  void didMoveToWindow() override;
+  void wheelEvent(QWheelEvent*) override;
 
  private:
   friend class Scroller;
