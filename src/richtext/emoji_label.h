@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "kit/view.h"
+#include "richtext/markup.h"
+#include "richtext/rich_text.h"
+
+/// Shows a caption, comment or message. A tapped mention opens that person's page, a link the browser, a topic
+/// the search for its pictures; whoever isn't signed in is asked to log in. All other touches fall through.
+class GEmojiLabel : public kit::View, public richtext::Markup {
+ public:
+  explicit GEmojiLabel(QRectF frame = {}, const richtext::Style& = {});
+  GEmojiLabel(QPointF at, richtext::RichText);      // takes the size of a text laid out elsewhere
+
+  /// The width is rounded up, the height follows the text.
+  static std::shared_ptr<GEmojiLabel> createVEmojiLabel(const QString& text, const QStringList& pieces, QRectF frame,
+                                                        QColor color, int linenum, double fontSize,
+                                                        bool canTag = true, bool canAt = true);
+
+  void setText(const QString&);
+  void setTexts(const QStringList& pieces, const QString& text);
+  void setRichText(richtext::RichText);
+  const richtext::RichText& richText() const { return text_; }
+  const QString& rowtext() const { return text_.text(); }
+  double lastWidth() const { return text_.lastWidth(); }
+
+  kit::View* hitTest(QPointF) override;
+  bool touch(const kit::Touch&) override;
+
+ protected:
+  void draw(QPainter&) override;
+  bool drawsContent() const override { return true; }
+
+ private:
+  QString tokenAt(QPointF) const;
+
+  richtext::Style style_;
+  richtext::RichText text_;
+  QString touched_;
+};
