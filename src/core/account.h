@@ -10,7 +10,7 @@
 /// started in an older one must not touch what belongs to the user.
 namespace account {
 
-int generation();                                   // any thread
+int generation();  // any thread
 inline bool isCurrent(int since) { return since == generation(); }
 
 /// Called on the main thread in each change of account, before the new user's data is set: let go of

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <QString>
+#include <memory>
+
+/// Texts and picture paths under keys, in a small database in the caches folder. When it can't be opened, writes
+/// answer false and reads nothing. Any thread.
+class ZRDataBaseMgr {
+ public:
+  static ZRDataBaseMgr& sharedZRDataBaseMgr();
+  ~ZRDataBaseMgr();
+
+  bool flush();                             // empties the texts
+  QString queryRecord(const QString& key);  // null: absent
+  bool insertRecord(const QString& key, const QString& json);
+  bool updateRecord(const QString& key, const QString& json);
+  bool deleteRecord(const QString& key);
+
+  bool flushImage();
+  QString queryImage(const QString& key);
+  bool insertImage(const QString& key, const QString& path);
+  bool updateImage(const QString& key, const QString& path);
+  bool deleteImage(const QString& key);
+  int imageCount();
+
+  bool openDatabase();
+  void closeDatabase();
+
+ private:
+  ZRDataBaseMgr();
+  struct Database;
+  std::unique_ptr<Database> database_;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+#include <mutex>
+
+#include "kit/picture.h"
+
+/// Pictures that the client makes itself: the editor's working pictures, kept under the names it gives, and what
+/// waits to be uploaded, kept under a number. Any thread; writing and reading belong on workers.
+class ImageFileManager {
+ public:
+  static ImageFileManager& sharedImageFileManager();
+
+  // Working pictures
+  QString makeTmpImagePathWithFileName(const QString& name) const;
+  void writeToDocumentDirWithName(const QString& name, const kit::Picture&);
+  kit::Picture getImageFromDocDirByName(const QString& name) const;  // null: not there
+  bool isFileExist(const QString& name) const;
+  void clearBGImage();
+  void clearProcessedImageBuffer();
+
+  // What waits to be uploaded. A number is never 0, nor one whose picture or clip is still there.
+  QString imageDataFilePath() const;
+  /// Keeps a picture under the next number and answers it; null: it couldn't be kept, and nothing may be posted.
+  QString keepForUpload(const kit::Picture&);
+  int saveImageToUploadCache(const kit::Picture&);  // 1: kept, under the number that is then the current one
+  QString getCurrentUploadImageIndex() const;       // the number taken last; null: none yet
+  QString getNextVideoPath();                       // takes the next number for a clip
+  kit::Picture getNamedImageFromImageDirectory(const QString& name) const;
+  QByteArray getImageAsDataFromImageDirectory(const QString& name) const;  // null: not there
+  QByteArray getVideoAsDataFromImageDirectory(const QString& name) const;
+  bool deleteImageFromImageDirectoryByName(const QString& name);  // and the clip of that name
+  void clearImageDirectory();
+
+  static kit::Picture scaleAndRotateImage(const kit::Picture&);  // at most 600 points on its longer side
+
+ private:
+  int takeNumber();
+  std::mutex numbers_;
+};

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <QDateTime>
+#include <QFont>
+#include <QPointF>
+#include <QString>
+#include <QVariantMap>
+#include <functional>
+
+#include "kit/picture.h"
+
+/// Small things that every screen needs.
+namespace ZRUtilities {
+
+// Toasts and dialogs; from any thread
+void showMessage(const QString& text, bool success = true);  // an empty text says that something went wrong
+void showToast(const QString& text);
+/// Title, text and two buttons; `answered` gets 0 for the left one, 1 for the right.
+void showRegistMsg(const kit::Picture& titlePicture, const QString& title, const QString& content,
+                   const QString& leftBtn, const QString& rightBtn, std::function<void(int button)> answered);
+/// Cancel (0) or OK (1), and whether friends shall hear of it, when that is asked.
+void showShareMsg(const QString& content, bool isShareButton,
+                  std::function<void(int button, bool shareWithFriends)> answered);
+void showAlert(const QString& text);
+
+// Input checks
+bool emailCheck(const QString&);
+bool phoneNumCheck(const QString&);                     // 8 to 16 digits
+bool chinaPhoneNumCheck(const QString&);                // 11 digits from 13, 15 or 18
+bool passwordCheck(const QString&);                     // 6 to 16 letters and digits
+bool displayNameCheck(const QString&);                  // up to 20 wide: letters, digits, "_", "-", Chinese
+int convertToInt(const QString&);                       // the width that counts for a name
+QString processPhoneNumber(const QString&, bool trim);  // country prefix "86" taken off, or put before 11 digits
+QString currrentCountryCode();
+
+// Dates. The server writes "Tue, 5 Nov 2013 09:05:07 +0800"; a text that is no date gives a null text.
+QDateTime serverDate(const QString&);
+QString getTimeInterval(const QString& serverDate,
+                        const QDateTime& now = QDateTime::currentDateTime());  // "5 minutes ago"
+QString getShortTimeInterval(const QString& serverDate,
+                             const QDateTime& now = QDateTime::currentDateTime());  // "5m"
+QString getVersion7TimeInterval(const QString& serverDate, const QDateTime& now = QDateTime::currentDateTime());
+QString getVersion7TimeIntervalWithInternetTime(const QString& localDate,
+                                                const QDateTime& now = QDateTime::currentDateTime());
+QString getTimeByYearMonthDate(const QString& serverDate);  // "MM-dd HH:mm"
+QString getNowTimeByYearMonthDate();
+QString getDays(const QString& serverDate,
+                const QDateTime& now = QDateTime::currentDateTime());  // whole days since
+QString getTimeIntervalFrom1970(const QString& serverDate);            // seconds with six decimals
+QString getCurrentLocalDate();                                         // "yyyy-MM-dd HH:mm:ss"
+QString getCurrentTimeByType(int type, const QDateTime& now = QDateTime::currentDateTime());  // for a watermark
+
+// Texts measured on one line, in whole points; a limit above 0 caps the answer
+double getTxtLength(const QString&, double fontSize, double limit);
+double getTxtLength(const QString&, const QFont&, double limit);
+double getTxtOneLineWidth(const QString&, const QFont&);
+QPointF getLastStringPoint(const QString&, const QFont&, int width);  // where the last line ends
+
+// Texts
+QString replaceTarget(const QString& target, const QString& value, const QString& text);
+QString escapeValue(const QString&);  // "&", "<" and ">" for the server
+QString sanitizeInput(const QString&);
+QString findMyTagValue(const QString& text, const QString& tag, const QString& termination);
+QString findMyTagNamed(const QString& text, const QString& name, const QString& separator);  // null: no value
+
+// Identifiers and places for files
+QString guidGenerator();
+QString getUUID();
+QString getPath(const QString& fileName);  // in the caches folder
+QString applicationDocumentsDirectory();   // the caches folder itself
+QString archiveFilePath();                 // a key is appended to it as it stands
+QString compilationDate();
+
+// Pictures and positions
+kit::Picture resizeImage(const kit::Picture&, QSizeF size);  // stretched to exactly this size
+kit::Picture roundCorners(const kit::Picture&);
+double LantitudeLongitudeDist(double aLat, double aLon, double bLat, double bLon);  // metres
+
+// Fixed tables
+QVariantMap countryCodeList();  // English name to two letters
+QVariantMap categoryList();
+
+}  // namespace ZRUtilities

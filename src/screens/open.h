@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "kit/picture.h"
+
+namespace kit {
+class Navigation;
+class Screen;
+}  // namespace kit
+
+/// What any room may show over whatever is on the screen. Main thread.
+namespace screens {
+
+/// A short text that goes by itself after 2 seconds; a new one takes the place of the old and its full time.
+void showToast(const QString& text);
+
+struct Question {
+  kit::Picture titlePicture;
+  QString title, content, left, right;
+};
+void showQuestion(const Question&, std::function<void(int button)> answered);  // 0: left, 1: right
+
+/// Cancel (0) or OK (1); with a box to tick whether friends shall hear of it, when that is asked.
+void showShareQuestion(const QString& content, bool askForFriends,
+                       std::function<void(int button, bool shareWithFriends)> answered);
+
+void showAlert(const QString& title, const QString& text, const QString& button);
+
+/// A web page in the in-app browser. The client's own links lead to their screens, secure pages to the system.
+void openPage(const QString& url);
+
+/// The one stack on which all full screens lie, and its usual use. Null before the first window.
+kit::Navigation* navController();
+void push(std::shared_ptr<kit::Screen>, bool animated = true);
+
+/// For a way that leads to a screen which doesn't exist yet.
+void notBuiltYet(const QString& what = {});
+
+}  // namespace screens
