@@ -26,5 +26,6 @@ void setNetworkForTests(std::optional<Network>);
 
 /// The sign that something is being fetched; calls are counted.
 void networkBusy(bool);
+bool isNetworkBusy();
 
 }  // namespace kit

@@ -6,15 +6,15 @@
 
 namespace kit {
 
-/// Runs a job on a worker and hands what it returns to `then` on the main thread. At quit, jobs that have
-/// not begun are dropped and no `then` is called any more.
+/// Runs a job on a worker and hands what it returns to `then` on the main thread, where both are let go of
+/// too, so they may hold views. At quit, jobs that have not begun are dropped and no `then` is called any more.
 void work(std::function<void()> job);
 template <class Job, class Then>
 void work(Job job, Then then);
 
 bool isMainThread();
-void onMain(std::function<void()>);                 // soon, in the order asked; never at once
-bool onMainAndWait(const std::function<void()>&);   // at once on the main thread; false: the program is quitting
+void onMain(std::function<void()>);                // soon, in the order asked; never at once
+bool onMainAndWait(const std::function<void()>&);  // at once on the main thread; false: the program is quitting
 
 /// A call that comes later on the main thread, and can be taken back. Dropping the handle changes nothing.
 class Delayed {
@@ -48,6 +48,16 @@ class Timer {
 bool pause(double seconds);
 bool isQuitting();
 
+/// A worker that is going to wait for something other than the calls above holds one of these meanwhile:
+/// another worker takes its place. `http::send` does it by itself.
+class Waiting {
+ public:
+  Waiting();
+  ~Waiting();
+  Waiting(const Waiting&) = delete;
+  Waiting& operator=(const Waiting&) = delete;
+};
+
 /// Ends every wait, lets running jobs finish, joins the threads. Called once, before main returns.
 void stopTasks();
 
@@ -63,16 +73,17 @@ void advance(double seconds);
 
 template <class Job, class Then>
 void work(Job job, Then then) {
-  using Result = std::invoke_result_t<Job>;
-  work(std::function<void()>([job = std::move(job), then = std::move(then)]() mutable {
-    if constexpr (std::is_void_v<Result>) {
-      job();
-      onMain(std::move(then));
-    } else {
-      auto result = std::make_shared<Result>(job());
-      onMain([result, then = std::move(then)]() mutable { then(std::move(*result)); });
-    }
-  }));
+  using Result = std::invoke_result_t<Job&>;
+  work(std::function<void()>(
+      [job = std::make_shared<Job>(std::move(job)), then = std::make_shared<Then>(std::move(then))] {
+        if constexpr (std::is_void_v<Result>) {
+          (*job)();
+          onMain([then] { (*then)(); });
+        } else {
+          auto result = std::make_shared<Result>((*job)());
+          onMain([then, result] { (*then)(std::move(*result)); });
+        }
+      }));
 }
 
 }  // namespace kit

@@ -1,0 +1,20 @@
+#include "kit/text_table.h"
+
+namespace kit {
+namespace {
+
+std::function<QString(const QString&)>& source() {
+  static std::function<QString(const QString&)> source;
+  return source;
+}
+
+}  // namespace
+
+QString localized(const QString& key) {
+  const QString text = source() ? source()(key) : QString();
+  return text.isNull() ? key : text;
+}
+
+void setTextSource(std::function<QString(const QString&)> look) { source() = std::move(look); }
+
+}  // namespace kit
