@@ -1,0 +1,20 @@
+#pragma once
+
+#include "screens/paged_list.h"
+
+/// The paged list whose rows are views that the screen has built.
+class ExtendableTableView : public PagedList {
+ public:
+  explicit ExtendableTableView(QRectF frame, bool notneedmore = false);
+
+  using PagedList::refreshExtendTableWithData;
+  void refreshExtendTableWithData(const std::vector<std::shared_ptr<kit::View>>& rows, const QString& type = {});
+  std::shared_ptr<kit::View> rowView(int row) const;
+
+  bool bolEndNotByNum = true;          // the screen says where the list ends, not its length
+  bool bolCanEdit = false;             // rows can be deleted
+
+ protected:
+  void rowsChanged() override;
+  void didComeToRest() override;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "screens/custom_alert_view.h"
+
+#include "kit/button.h"
+
+/// A question with two answers, or a notice that goes by itself.
+class ZRAlertView : public CustomAlertView {
+ public:
+  ZRAlertView(const QString& title, const QString& message, const QString& cancel, const QString& ok);
+  ZRAlertView(const QString& title, const QString& message, double showTime = 2.0);
+};
+
+/// The camera's notice about a filter, with a cross to close it.
+class ZRAlertView_X : public kit::View {
+ public:
+  explicit ZRAlertView_X(const QString& text);
+  void showInView();
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "kit/button.h"
+#include "kit/tasks.h"
+
+/// The toast: a card with a short text over everything, gone after 2 seconds or a tap. Show it with
+/// `screens::showToast`.
+class ZRNormalDialogStatic : public kit::View {
+ public:
+  ZRNormalDialogStatic();
+  void show(const QString& text);
+
+ private:
+  std::shared_ptr<kit::View> card_;
+  std::shared_ptr<kit::Label> titlab_;
+  std::shared_ptr<kit::Button> tapArea_;
+  kit::Delayed fade_;
+};
