@@ -1,0 +1,7 @@
+#include "standin/server.h"
+
+namespace standin {
+
+QJsonObject act(World&, const QJsonObject&) { return {{"ok", false}}; }
+
+}  // namespace standin

@@ -1,0 +1,82 @@
+#include "standin/command.h"
+
+namespace standin {
+
+static QString asText(const QJsonValue& value) {
+  switch (value.type()) {
+    case QJsonValue::Bool:
+      return value.toBool() ? "true" : "false";
+    case QJsonValue::Double:
+      return QString::number(value.toDouble(), 'g', 15);
+    default:
+      return value.toString();
+  }
+}
+
+QString Asked::text(const char* key) const { return asText(data.value(QLatin1String(key))); }
+
+QString Asked::first(std::initializer_list<const char*> keys) const {
+  for (const char* key : keys)
+    if (const QString found = text(key); !found.isEmpty()) return found;
+  return {};
+}
+
+QStringList Asked::list(const char* key) const {
+  const QJsonValue value = data.value(QLatin1String(key));
+  if (!value.isArray()) return asText(value).split(',', Qt::SkipEmptyParts);
+  QStringList texts;
+  for (const QJsonValue& each : value.toArray()) texts << asText(each);
+  return texts;
+}
+
+QString Asked::say(const char* english, const char* chinese) const {
+  return QString::fromUtf8(headers.value("lang").toString().startsWith("en") ? english : chinese);
+}
+
+const File* Asked::file(const char* kind) const {
+  for (const File& file : files)
+    if (file.type.startsWith(kind)) return &file;
+  return nullptr;
+}
+
+/// Clients read texts only: a number or a flag becomes one, wherever it stands.
+static QJsonValue inTexts(const QJsonValue& value) {
+  if (value.isObject()) {
+    QJsonObject texts = value.toObject();
+    for (auto each = texts.begin(); each != texts.end(); ++each) each.value() = inTexts(each.value());
+    return texts;
+  }
+  if (value.isArray()) {
+    QJsonArray texts = value.toArray();
+    for (auto each = texts.begin(); each != texts.end(); ++each) *each = inTexts(*each);
+    return texts;
+  }
+  return asText(value);
+}
+
+Answer done(const QJsonValue& data) { return {{"rsp", "1"}, {"data", data}, {"msg", ""}}; }
+Answer refused(const QString& message) { return {{"rsp", "0"}, {"data", QJsonObject()}, {"msg", message}}; }
+
+static const Commands& commands() {
+  static const Commands all = [] {
+    Commands joined;
+    for (const Commands* topic : {&accountCommands, &profileCommands}) joined.insert(*topic);
+    return joined;
+  }();
+  return all;
+}
+
+Answer answer(const Asked& asked) {
+  const auto command = commands().constFind(asked.command);
+  if (command == commands().cend())
+    return refused(asked.say("This is not something the server knows.", "服务器不认识这个请求"));
+  if (command->who == Command::Member && asked.me.isEmpty())
+    return refused(asked.say("Please log in first.", "请先登录"));
+
+  Database::Transaction change(asked.db());
+  const Answer answer = command->handler(asked);
+  change.keep();
+  return inTexts(answer).toObject();
+}
+
+}  // namespace standin

@@ -1,0 +1,7 @@
+#include "standin/command.h"
+
+namespace standin {
+
+const Commands profileCommands = {};
+
+}  // namespace standin

@@ -1,0 +1,114 @@
+#include "standin/database.h"
+
+#include <sqlite3.h>
+
+#include <stdexcept>
+
+namespace standin {
+
+Database::Database(const QString& file) {
+  if (sqlite3_open(file.toUtf8().constData(), &handle) != SQLITE_OK) fail("open " + file);
+  script("pragma journal_mode = wal; pragma synchronous = off; pragma foreign_keys = on;");
+}
+
+Database::~Database() {
+  for (sqlite3_stmt* statement : std::as_const(statements)) sqlite3_finalize(statement);
+  sqlite3_close(handle);
+}
+
+void Database::fail(const QString& doing) {
+  throw std::runtime_error((doing + ": " + QString::fromUtf8(sqlite3_errmsg(handle))).toStdString());
+}
+
+void Database::script(const char* sql) {
+  const std::lock_guard lock(mutex);
+  if (sqlite3_exec(handle, sql, nullptr, nullptr, nullptr) != SQLITE_OK) fail("script");
+}
+
+sqlite3_stmt* Database::prepared(const QString& sql, const Values& values) {
+  sqlite3_stmt*& statement = statements[sql];
+  if (!statement && sqlite3_prepare_v2(handle, sql.toUtf8().constData(), -1, &statement, nullptr) != SQLITE_OK) {
+    statements.remove(sql);
+    fail(sql);
+  }
+  sqlite3_reset(statement);
+  for (int i = 0; i < values.size(); ++i) {
+    const QVariant& value = values[i];
+    switch (value.typeId()) {
+      case QMetaType::Int:
+      case QMetaType::LongLong:
+      case QMetaType::Bool:
+        sqlite3_bind_int64(statement, i + 1, value.toLongLong());
+        break;
+      case QMetaType::Double:
+        sqlite3_bind_double(statement, i + 1, value.toDouble());
+        break;
+      default: {
+        const QByteArray text = value.toString().toUtf8();
+        sqlite3_bind_text(statement, i + 1, text.constData(), int(text.size()), SQLITE_TRANSIENT);
+      }
+    }
+  }
+  return statement;
+}
+
+Rows Database::rows(const QString& sql, const Values& values) {
+  const std::lock_guard lock(mutex);
+  sqlite3_stmt* statement = prepared(sql, values);
+  QStringList names;
+  for (int i = 0; i < sqlite3_column_count(statement); ++i)
+    names << QString::fromUtf8(sqlite3_column_name(statement, i));
+  Rows found;
+  int step;
+  while ((step = sqlite3_step(statement)) == SQLITE_ROW) {
+    Row row;
+    for (int i = 0; i < names.size(); ++i)
+      row.insert(names[i], QString::fromUtf8(reinterpret_cast<const char*>(sqlite3_column_text(statement, i))));
+    found << row;
+  }
+  sqlite3_reset(statement);
+  if (step != SQLITE_DONE) fail(sql);
+  return found;
+}
+
+QString Database::text(const QString& sql, const Values& values) {
+  const std::lock_guard lock(mutex);
+  sqlite3_stmt* statement = prepared(sql, values);
+  const int step = sqlite3_step(statement);
+  QString found;
+  if (step == SQLITE_ROW)
+    found = QString::fromUtf8(reinterpret_cast<const char*>(sqlite3_column_text(statement, 0)));
+  sqlite3_reset(statement);
+  if (step != SQLITE_ROW && step != SQLITE_DONE) fail(sql);
+  return found;
+}
+
+qint64 Database::insert(const QString& sql, const Values& values) {
+  const std::lock_guard lock(mutex);
+  change(sql, values);
+  return sqlite3_last_insert_rowid(handle);
+}
+
+int Database::change(const QString& sql, const Values& values) {
+  const std::lock_guard lock(mutex);
+  sqlite3_stmt* statement = prepared(sql, values);
+  const int step = sqlite3_step(statement);
+  sqlite3_reset(statement);
+  if (step != SQLITE_DONE) fail(sql);
+  return sqlite3_changes(handle);
+}
+
+Database::Transaction::Transaction(Database& database) : database(database), lock(database.mutex) {
+  database.script("begin immediate");
+}
+
+void Database::Transaction::keep() {
+  database.script("commit");
+  open = false;
+}
+
+Database::Transaction::~Transaction() {
+  if (open) sqlite3_exec(database.handle, "rollback", nullptr, nullptr, nullptr);
+}
+
+}  // namespace standin

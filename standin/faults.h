@@ -1,0 +1,41 @@
+#pragma once
+
+#include <QJsonArray>
+#include <QJsonObject>
+#include <condition_variable>
+#include <mutex>
+
+namespace standin {
+
+/// What goes wrong on purpose, and a record of what was asked.
+class Faults {
+ public:
+  struct Fault {
+    QString command;        // a command's name, "picture", "sound", or "*" for everything
+    QString what;           // delay, refuse, cut, drop, nonsense, text, status, answer
+    double seconds = 0;     // waits before anything else it does
+    QJsonObject given;      // the rest of what was asked for: msg, code, text, status, answer
+    int times = -1;         // how often it still strikes; -1: until mended
+    double chance = 1;
+  };
+
+  int add(const QJsonObject& description);          // 0: not understood
+  void mend(int id = 0);                            // 0: everything
+  Fault strike(const QString& command);             // the fault for this one; `what` empty: none. Counts it
+  void wait(double seconds);                        // ends early when the server does
+  void stop();
+
+  void note(const QJsonObject& received);
+  QJsonArray received() const;
+  void forget();
+
+ private:
+  mutable std::mutex mutex;
+  std::condition_variable woken;
+  bool stopped = false;
+  int last = 0;
+  QList<std::pair<int, Fault>> faults;
+  QList<QJsonObject> notes;
+};
+
+}  // namespace standin

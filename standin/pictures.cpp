@@ -1,0 +1,111 @@
+#include "standin/pictures.h"
+
+#include <webp/encode.h>
+
+#include <QBuffer>
+#include <QDir>
+#include <QDirIterator>
+#include <QImageReader>
+#include <QPainter>
+#include <QRandomGenerator>
+#include <QRegularExpression>
+#include <QSaveFile>
+#include <QUuid>
+
+namespace standin {
+
+static QFileInfoList installed() {
+  QFileInfoList found;
+  for (const char* folder : {"/usr/share/backgrounds", "/usr/share/wallpapers"}) {
+    QDirIterator files(folder, {"*.jpg"}, QDir::Files, QDirIterator::Subdirectories);
+    while (files.hasNext()) found << QFileInfo(files.next());
+  }
+  std::sort(found.begin(), found.end(), [](auto& a, auto& b) { return a.filePath() < b.filePath(); });
+  return found;
+}
+
+Pictures::Pictures(const QString& folder) : folder(folder), photographs(installed()) {
+  QDir(folder).mkpath("cuts");
+  QDir(folder).mkpath("posted");
+}
+
+/// A region of its own for each number: any place, a third of the photograph up to all of it.
+static QRect region(QSize whole, double ratio, quint32 number) {
+  QRandomGenerator chance(number * 2654435761u);
+  const double share = 0.45 + 0.55 * chance.generateDouble();
+  const double height = share * std::min<double>(whole.height(), whole.width() / ratio);
+  const QSize size(int(height * ratio), int(height));
+  return {QPoint(int(chance.generateDouble() * (whole.width() - size.width())),
+                 int(chance.generateDouble() * (whole.height() - size.height()))),
+          size};
+}
+
+static QImage gradient(quint32 number, QSize size) {
+  QImage image(size, QImage::Format_RGB32);
+  QLinearGradient sky(0, 0, size.width(), size.height());
+  sky.setColorAt(0, QColor::fromHsv(int(number * 47 % 360), 90, 230));
+  sky.setColorAt(1, QColor::fromHsv(int(number * 47 % 360 + 60) % 360, 140, 150));
+  QPainter(&image).fillRect(image.rect(), sky);
+  return image;
+}
+
+QImage Pictures::made(const QString& name, int width) const {
+  const quint32 number = name.section('-', 1).toUInt();
+  const double ratio = name.startsWith("wide") ? 2 : 1;
+  const QSize size(width, int(width / ratio));
+  const bool own = name.startsWith("own");
+  if (!own && photographs.isEmpty()) return gradient(number, size);
+
+  QImageReader reader(own ? folder + "/posted/" + name : photographs[number % photographs.size()].filePath());
+  reader.setAutoTransform(own);
+  if (own) {
+    const QImage image = reader.read();
+    return image.width() > width ? image.scaledToWidth(width, Qt::SmoothTransformation) : image;
+  }
+  reader.setClipRect(region(reader.size(), ratio, number));
+  reader.setScaledSize(size);
+  return reader.read();
+}
+
+static QByteArray encoded(const QImage& image, const QByteArray& form) {
+  QByteArray bytes;
+  if (form == "webp") {
+    const QImage rgb = image.convertToFormat(QImage::Format_RGB888);
+    uint8_t* made = nullptr;
+    const size_t size =
+        WebPEncodeRGB(rgb.constBits(), rgb.width(), rgb.height(), int(rgb.bytesPerLine()), 82, &made);
+    bytes = QByteArray(reinterpret_cast<const char*>(made), qsizetype(size));
+    WebPFree(made);
+  } else {
+    QBuffer buffer(&bytes);
+    image.save(&buffer, "jpg", 86);
+  }
+  return bytes;
+}
+
+QByteArray Pictures::bytes(const QString& name, int width, const QByteArray& form) {
+  static const QRegularExpression known("^((cut|wide)-[0-9]{1,9}|own-[0-9a-f]{32})$");
+  if (!known.match(name).hasMatch() || width < 16 || width > 1280) return {};
+  const QString path = QString("%1/cuts/%2-%3.%4").arg(folder, name).arg(width).arg(QString::fromLatin1(form));
+  QFile cut(path);
+  if (cut.open(QIODevice::ReadOnly)) return cut.readAll();
+
+  const QImage image = made(name, width);
+  if (image.isNull()) return {};
+  const QByteArray bytes = encoded(image, form);
+  QSaveFile file(path);
+  if (file.open(QIODevice::WriteOnly) && file.write(bytes) == bytes.size()) file.commit();
+  return bytes;
+}
+
+QString Pictures::keep(const QByteArray& picture) {
+  QBuffer buffer;
+  buffer.setData(picture);
+  if (!QImageReader(&buffer).canRead()) return {};
+  const QString name = "own-" + QUuid::createUuid().toString(QUuid::Id128);
+  QSaveFile file(folder + "/posted/" + name);
+  return file.open(QIODevice::WriteOnly) && file.write(picture) == picture.size() && file.commit() ? name
+                                                                                                   : QString();
+}
+
+}  // namespace standin

@@ -1,0 +1,166 @@
+#include "standin/server.h"
+
+#include <QJsonDocument>
+#include <QUrl>
+
+#include "standin/command.h"
+
+namespace standin {
+
+constexpr size_t largestUpload = 64 << 20;
+
+Server::Server(const Options& options) : world(options) {
+  // Clients keep their connections open, and each holds a thread while it lasts.
+  http.new_task_queue = [] { return new httplib::ThreadPool(64); };
+  http.set_keep_alive_max_count(1000000);
+  http.set_keep_alive_timeout(30);
+  http.set_tcp_nodelay(true);
+  http.set_payload_max_length(largestUpload);
+  http.set_exception_handler([](const httplib::Request&, httplib::Response& response, std::exception_ptr thrown) {
+    try {
+      std::rethrow_exception(thrown);
+    } catch (const std::exception& error) {
+      fprintf(stderr, "quarvo-standin: %s\n", error.what());
+    }
+    sendJson(response, refused("The server stumbled. Please try again."));
+  });
+  addCommands();
+  addFiles();
+  addPages(http, world);
+  addControl();
+}
+
+int Server::listen(int port) {
+  const char* loopback = "127.0.0.1";
+  int listener = -1;
+  http.set_socket_options([&listener](int socket) {
+    const int on = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+    listener = socket;
+  });
+  if (port == 0)
+    port = http.bind_to_any_port(loopback);
+  else if (!http.bind_to_port(loopback, port))
+    return 0;
+  ::listen(listener, SOMAXCONN);  // the library's own queue of five makes many clients at once wait a second
+  world.root = QString("http://127.0.0.1:%1").arg(port);
+  return port;
+}
+
+void Server::run() { http.listen_after_bind(); }
+
+void Server::stop() {
+  faults.stop();
+  http.stop();
+}
+
+void sendJson(httplib::Response& response, const QJsonValue& value) {
+  const QJsonDocument document =
+      value.isArray() ? QJsonDocument(value.toArray()) : QJsonDocument(value.toObject());
+  response.set_content(document.toJson(QJsonDocument::Compact).toStdString(), "application/json; charset=utf-8");
+}
+
+/// Sends what a fault wants sent; false: nothing is wrong, go on.
+bool Server::strikes(const QString& command, const httplib::Request&, httplib::Response& response) {
+  const Faults::Fault fault = faults.strike(command);
+  if (fault.seconds > 0) faults.wait(fault.seconds);
+  const QString text = fault.given["text"].toString("<html><body>502 Bad Gateway</body></html>");
+  const auto broken = [&response](size_t sent) {
+    response.set_content_provider(4096, "application/json",
+                                  [sent](size_t offset, size_t, httplib::DataSink& sink) {
+                                    if (offset == 0 && sent > 0)
+                                      sink.write(R"({"rsp":"1","data":{"list":[{"id":")", sent);
+                                    return false;
+                                  });
+  };
+  if (fault.what.isEmpty() || fault.what == "delay") return false;
+  if (fault.what == "refuse") {
+    QJsonObject reply = refused(fault.given["msg"].toString("The server says no."));
+    for (const char* key : {"code", "url"})
+      if (fault.given.contains(QLatin1String(key))) reply[QLatin1String(key)] = fault.given[QLatin1String(key)];
+    sendJson(response, reply);
+  } else if (fault.what == "answer") {
+    sendJson(response, fault.given["answer"]);
+  } else if (fault.what == "nonsense") {
+    response.set_content(R"({"rsp":[],"data":{"list":{"id":null},"total":-1,"User":7,"sid":{}},"msg":12})",
+                         "application/json");
+  } else if (fault.what == "cut") {
+    broken(34);
+  } else if (fault.what == "drop") {
+    broken(0);
+  } else {
+    response.set_content(text.toStdString(), "text/html; charset=utf-8");
+    if (fault.what == "status") response.status = fault.given["status"].toInt(500);
+  }
+  return true;
+}
+
+/// The "json" field and the files of a post, whichever of the two forms it came in.
+static std::pair<QByteArray, QList<File>> received(const httplib::Request& request,
+                                                   const httplib::ContentReader& reader) {
+  QByteArray json;
+  QList<File> files;
+  if (request.is_multipart_form_data()) {
+    QByteArray* into = nullptr;
+    QByteArray ignored;
+    reader(
+        [&](const httplib::MultipartFormData& part) {
+          if (!part.filename.empty()) {
+            files << File{QByteArray::fromStdString(part.content_type), {}};
+            into = &files.last().bytes;
+          } else {
+            into = part.name == "json" ? &json : &ignored;
+          }
+          return files.size() < 16;
+        },
+        [&](const char* bytes, size_t size) {
+          into->append(bytes, qsizetype(size));
+          return true;
+        });
+    return {json, files};
+  }
+  QByteArray body;
+  reader([&](const char* bytes, size_t size) {
+    body.append(bytes, qsizetype(size));
+    return true;
+  });
+  for (const QByteArray& field : body.split('&'))
+    if (field.startsWith("json=")) json = QByteArray::fromPercentEncoding(field.mid(5).replace('+', ' '));
+  return {json, files};
+}
+
+void Server::addCommands() {
+  const auto handle = [this](const httplib::Request& request, httplib::Response& response,
+                             const httplib::ContentReader& reader) {
+    const auto [json, files] = received(request, reader);
+    const QJsonObject envelope = QJsonDocument::fromJson(json).object();
+    const QString command = envelope["cmd"].toString();
+    QJsonArray kinds;
+    for (const File& file : files) kinds << QString::fromLatin1(file.type);
+    faults.note(
+        {{"cmd", command}, {"data", envelope["data"]}, {"json", QString::fromUtf8(json)}, {"files", kinds}});
+    if (strikes(command, request, response)) return;
+
+    const QString sid = envelope["sid"].toString();
+    const QString me = world.database.text("select person from sessions where sid = ?", {sid});
+    sendJson(response,
+             answer({world, command, envelope["headers"].toObject(), envelope["data"].toObject(), files, me}));
+  };
+  for (const char* path : {"/vellic/quarvo/vellic/index.php", "/vellic/index.php"}) http.Post(path, handle);
+}
+
+void Server::addFiles() {
+  http.Get(R"(/pictures/([a-z0-9-]+)/(\d{1,4})\.(jpg|webp))",
+           [this](const httplib::Request& request, httplib::Response& response) {
+             if (strikes("picture", request, response)) return;
+             const QByteArray form = QByteArray::fromStdString(request.matches[3]);
+             const QByteArray picture = world.pictures.bytes(QString::fromStdString(request.matches[1]),
+                                                             std::stoi(request.matches[2]), form);
+             if (picture.isEmpty())
+               response.status = 404;
+             else
+               response.set_content(picture.toStdString(), form == "webp" ? "image/webp" : "image/jpeg");
+           });
+}
+
+}  // namespace standin

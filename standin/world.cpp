@@ -1,0 +1,39 @@
+#include "standin/world.h"
+
+#include <QDateTime>
+#include <QDir>
+#include <QLocale>
+
+#include "standin/schema.h"
+
+namespace standin {
+
+static QString made(const QString& folder) {
+  QDir().mkpath(folder);
+  return folder;
+}
+
+World::World(const Options& options)
+    : options(options), database(made(options.folder) + "/standin.sqlite"), pictures(options.folder) {
+  if (database.number("select count(*) from sqlite_master") == 0) reset();
+}
+
+void World::reset() {
+  Database::Transaction change(database);
+  const Rows tables =
+      database.rows("select name from sqlite_master where type = 'table' and name not like 'sqlite_%'");
+  database.script("pragma defer_foreign_keys = on");
+  for (const Row& table : tables) database.change("drop table \"" + table["name"] + '"');
+  database.script(schema);
+  seed(*this);
+  change.keep();
+}
+
+qint64 World::now() const { return QDateTime::currentSecsSinceEpoch(); }
+
+QString dateText(qint64 seconds) {
+  const QDateTime at = QDateTime::fromSecsSinceEpoch(seconds, Qt::OffsetFromUTC, 8 * 3600);
+  return QLocale::c().toString(at, "ddd, d MMM yyyy HH:mm:ss ") + "+0800";
+}
+
+}  // namespace standin

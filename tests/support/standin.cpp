@@ -1,0 +1,84 @@
+#include "tests/support/standin.h"
+
+#include <curl/curl.h>
+
+#include <QJsonDocument>
+
+namespace support {
+
+Standin::Standin() { start(); }
+Standin::~Standin() { stop(); }
+
+void Standin::start() {
+  process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+  process.start(BUILD_FOLDER "/quarvo-standin",
+                {"--with-parent", "--data", folder.path(), "--port", QString::number(port)});
+  while (!process.canReadLine() && process.waitForReadyRead(30000)) {
+  }
+  root = QString::fromUtf8(process.readLine()).trimmed();
+  port = root.section(':', -1).toInt();
+  if (port == 0) qFatal("The stand-in server did not start: %s", qPrintable(process.errorString()));
+}
+
+void Standin::stop() {
+  process.closeWriteChannel();
+  if (!process.waitForFinished(10000)) process.kill();
+}
+
+static size_t collect(char* bytes, size_t, size_t size, void* into) {
+  static_cast<QByteArray*>(into)->append(bytes, qsizetype(size));
+  return size;
+}
+
+static QJsonValue post(const QString& url, const QByteArray& body) {
+  QByteArray reply;
+  CURL* call = curl_easy_init();
+  curl_easy_setopt(call, CURLOPT_URL, url.toUtf8().constData());
+  curl_easy_setopt(call, CURLOPT_NOPROXY, "*");
+  curl_easy_setopt(call, CURLOPT_POSTFIELDSIZE, long(body.size()));
+  curl_easy_setopt(call, CURLOPT_POSTFIELDS, body.constData());
+  curl_easy_setopt(call, CURLOPT_WRITEFUNCTION, collect);
+  curl_easy_setopt(call, CURLOPT_WRITEDATA, &reply);
+  curl_easy_perform(call);
+  curl_easy_cleanup(call);
+  const QJsonDocument document = QJsonDocument::fromJson(reply);
+  return document.isArray() ? QJsonValue(document.array()) : QJsonValue(document.object());
+}
+
+static QByteArray compact(const QJsonObject& object) {
+  return QJsonDocument(object).toJson(QJsonDocument::Compact);
+}
+
+QJsonValue Standin::control(const QString& path, const QJsonObject& body) {
+  return post(url("/control/" + path), compact(body));
+}
+
+int Standin::fault(const QJsonObject& fault) {
+  const int id = control("fault", fault)["id"].toInt();
+  if (id == 0) qFatal("The stand-in server doesn't know this fault: %s", compact(fault).constData());
+  return id;
+}
+
+void Standin::mend(int id) { control("mend", {{"id", id}}); }
+QJsonObject Standin::act(const QJsonObject& what) { return control("act", what).toObject(); }
+void Standin::forget() { control("forget"); }
+void Standin::reset() { control("reset"); }
+
+QList<QJsonObject> Standin::received(const QString& command) {
+  QList<QJsonObject> all;
+  for (const QJsonValue& each : control("commands").toArray())
+    if (command.isEmpty() || each["cmd"].toString() == command) all << each.toObject();
+  return all;
+}
+
+QJsonObject Standin::ask(const QString& command, const QJsonObject& data, const QString& sid) {
+  const QJsonObject envelope{
+      {"cmd", command}, {"sid", sid}, {"headers", QJsonObject{{"lang", "en-us"}}}, {"data", data}};
+  return post(url(), "json=" + compact(envelope).toPercentEncoding()).toObject();
+}
+
+QString Standin::login(const QString& account) {
+  return ask("security_login", {{"username", account}, {"password", "quarvo1"}})["data"]["sid"].toString();
+}
+
+}  // namespace support
