@@ -6,6 +6,7 @@
 #include <QSvgRenderer>
 
 #include "kit/look.h"
+#include "kit/text_table.h"
 #include "resources/embedded.h"
 #include "resources/resources.h"
 
@@ -28,8 +29,11 @@ const Catalogue& catalogue() {
 
 QString plainName(const QString& name) { return name.endsWith(".png") ? name.chopped(4) : name; }
 
-/// A row with what it takes over from the row it is like.
+/// A row with what it takes over from the row it is like. Few pictures differ by language or screen: a name
+/// with "_en" or "_forp5" that has no row means the one without.
 QJsonObject rowNamed(const QString& name, int depth = 0) {
+  for (const char* variant : {"_forp5", "_en"})
+    if (!catalogue().contains(name) && name.endsWith(variant)) return rowNamed(name.chopped(qstrlen(variant)), depth);
   QJsonObject row = catalogue().value(name);
   if (!row.contains("like") || depth > 8) return row;
   QJsonObject whole = rowNamed(row["like"].toString(), depth + 1);
@@ -93,12 +97,25 @@ void drawEmoji(QPainter& painter, const QString& emoji, QRectF box) {
 void drawText(QPainter& painter, const QJsonObject& shape, QColor tint, double points, QRectF box) {
   painter.setFont(kit::font(points, shape["bold"].toBool(true)));
   painter.setPen(tint);
-  painter.drawText(box, Qt::AlignCenter, shape["text"].toString());
+  painter.drawText(box, Qt::AlignCenter | Qt::TextWordWrap, kit::localized(shape["text"].toString()));
 }
 
-/// The outline of a panel: a rectangle with round corners and, for a bubble, a tail on one side.
+double radiusOf(const QJsonValue& radius, QRectF box) {
+  const double most = std::min(box.width(), box.height()) / 2;
+  return radius.isString() ? most : std::min(most, radius.toDouble());
+}
+
+/// The outline of a panel: a rectangle with round corners; for a bubble a tail on one side, for the cover of an
+/// avatar a hole.
 QPainterPath outline(const QJsonObject& shape, QRectF box) {
   constexpr double length = 6;
+  QPainterPath path;
+  if (shape.contains("cut")) {
+    const double radius = radiusOf(shape["cut"], box);
+    path.addRect(box);
+    path.addRoundedRect(box, radius, radius);
+    return path;
+  }
   const QString side = shape["tail"].toString();
   QPointF tip, along;
   if (side == "left") tip = {box.left(), 0}, along = {0, length}, box.setLeft(box.left() + length);
@@ -106,9 +123,7 @@ QPainterPath outline(const QJsonObject& shape, QRectF box) {
   if (side == "top") tip = {0, box.top()}, along = {length, 0}, box.setTop(box.top() + length);
   if (side == "bottom") tip = {0, box.bottom()}, along = {length, 0}, box.setBottom(box.bottom() - length);
 
-  const double most = std::min(box.width(), box.height()) / 2;
-  const double radius = shape["radius"].isString() ? most : std::min(most, shape["radius"].toDouble());
-  QPainterPath path;
+  const double radius = radiusOf(shape["radius"], box);
   path.addRoundedRect(box, radius, radius);
   if (side.isEmpty()) return path;
 

@@ -2,7 +2,7 @@
 if(TARGET resources)
   find_path(ICONS heart.svg PATHS /usr/share/bootstrap-icons/svg /usr/local/share/bootstrap-icons/svg REQUIRED
             DOC "Folder with the svg files of bootstrap-icons")
-  file(GLOB shipped CONFIGURE_DEPENDS resources/strings/*.json resources/pictures/*.json)
+  file(GLOB shipped CONFIGURE_DEPENDS resources/*.json resources/strings/*.json resources/pictures/*.json)
   set(embedded ${CMAKE_BINARY_DIR}/embedded)
   add_custom_command(
     OUTPUT ${embedded}.cpp
