@@ -1,0 +1,29 @@
+#pragma once
+
+#include <QImage>
+#include <functional>
+#include <memory>
+
+namespace kit {
+
+/// Pictures as the camera sees them, upright, on the main thread.
+class Camera {
+ public:
+  enum class Side { Back, Front };
+  virtual ~Camera() = default;
+  std::function<void(const QImage&)> on_frame;
+  std::function<void(const QString& why)> on_error;
+  virtual bool isThere(Side = Side::Back) const = 0;
+  virtual void start(Side = Side::Back) = 0;
+  virtual void stop() = 0;
+  virtual void takePicture(std::function<void(const QImage&)> then) = 0;  // null: it failed
+};
+
+/// The computer's own, unless another was set.
+Camera& camera();
+void setCamera(std::unique_ptr<Camera>);
+
+/// Sees nothing but the given picture, slowly moving.
+std::unique_ptr<Camera> makeStillCamera(const QImage&);
+
+}  // namespace kit

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <QImage>
+#include <QStringList>
+#include <functional>
+
+namespace kit::album {
+
+/// The user's photographs: the pictures folder of the computer. What is saved goes into `Quarvo` in it.
+QString folder();
+void setFolder(const QString&);
+
+QStringList photographs(int most = 1000);                       // files, the newest first. Slow: for workers
+bool save(const QByteArray& file, const char* ending = "jpg");  // slow too
+void save(const QImage&, std::function<void(bool)> done = {});  // on a worker; `done` on the main thread
+
+}  // namespace kit::album
