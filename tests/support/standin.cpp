@@ -71,10 +71,10 @@ QList<QJsonObject> Standin::received(const QString& command) {
   return all;
 }
 
-QJsonObject Standin::ask(const QString& command, const QJsonObject& data, const QString& sid) {
+QJsonValue Standin::ask(const QString& command, const QJsonObject& data, const QString& sid) {
   const QJsonObject envelope{
       {"cmd", command}, {"sid", sid}, {"headers", QJsonObject{{"lang", "en-us"}}}, {"data", data}};
-  return post(url(), "json=" + compact(envelope).toPercentEncoding()).toObject();
+  return post(url(), "json=" + compact(envelope).toPercentEncoding());
 }
 
 QString Standin::login(const QString& account) {

@@ -33,7 +33,7 @@ class Standin {
   void reset();                                               // begins everything anew
 
   /// Sends a command as a client would, and waits. For what a test must know from the server's side.
-  QJsonObject ask(const QString& command, const QJsonObject& data = {}, const QString& sid = {});
+  QJsonValue ask(const QString& command, const QJsonObject& data = {}, const QString& sid = {});
   QString login(const QString& account = "lin");              // a session id for ask()
 
  private:
