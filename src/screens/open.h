@@ -5,9 +5,11 @@
 
 #include "kit/picture.h"
 
+class EventDataObject;
 namespace kit {
 class Navigation;
 class Screen;
+class View;
 }  // namespace kit
 
 /// What any room may show over whatever is on the screen. Main thread.
@@ -34,6 +36,9 @@ void openPage(const QString& url);
 /// The one stack on which all full screens lie, and its usual use. Null before the first window.
 kit::Navigation* navController();
 void push(std::shared_ptr<kit::Screen>, bool animated = true);
+
+/// The strip above an older post: who posted it, when and where.
+std::shared_ptr<kit::View> makeOlderPostHeader(std::shared_ptr<EventDataObject>);
 
 /// For a way that leads to a screen which doesn't exist yet.
 void notBuiltYet(const QString& what = {});

@@ -1,0 +1,8 @@
+#pragma once
+
+/// Finding and inviting friends.
+namespace invite {
+
+void openAddFriends();
+
+}  // namespace invite

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <memory>
+
+class EventDataObject;
+namespace kit {
+class View;
+}
+
+/// One post on a page of its own.
+namespace photo {
+
+/// The post as the older photo page shows it. It asks for its picture itself, and names itself as the record's
+/// `parent` and `btnDelegate`.
+std::shared_ptr<kit::View> makeOlderPostView(std::shared_ptr<EventDataObject>);
+
+}  // namespace photo

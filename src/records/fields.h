@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/reply.h"
+#include "core/utilities.h"
+
+namespace records {
+
+/// A text of a reply, and where a record keeps it.
+template <class Record>
+struct Field {
+  const char* key;
+  QString Record::* text;
+};
+
+/// Fields whose keys the reply lacks stay as they are; a value that is no text empties its field.
+template <class Record, size_t count>
+void readTexts(Record& record, const QJsonObject& from, const Field<Record> (&fields)[count]) {
+  for (const auto& [key, text] : fields) {
+    const QString name = QLatin1String(key);
+    if (from.contains(name)) record.*text = reply::text(from, name);
+  }
+}
+
+/// "3 minutes ago" for a date of the server; any other text as it is.
+inline QString age(const QString& received) {
+  const QString said = ZRUtilities::getTimeInterval(received);
+  return said.isNull() ? received : said;
+}
+
+inline bool isAboveZero(const QString& number) { return number.toDouble() > 0; }
+
+/// The members that are objects, which is all that a row can show.
+QJsonArray objectsOf(const QJsonArray&);
+QStringList textsOf(const QJsonArray&);
+
+/// A text as rows show it: trimmed, and no longer than several rows can take.
+QString shownPart(const QString&);
+
+}  // namespace records

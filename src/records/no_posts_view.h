@@ -1,0 +1,16 @@
+#pragma once
+
+#include <memory>
+
+#include "records/post_delegates.h"
+
+namespace kit {
+class View;
+}
+
+namespace records {
+
+/// What the feed shows while nobody the user follows has posted: two ways to find pictures and people.
+std::shared_ptr<kit::View> noPostsView(std::weak_ptr<ZREventCellDelegate> screen);
+
+}  // namespace records

@@ -1,0 +1,123 @@
+#include "records/place_data_object.h"
+
+#include "core/app_state.h"
+#include "core/session_info.h"
+#include "feed/open.h"
+#include "kit/view.h"
+#include "records/fields.h"
+#include "records/no_posts_view.h"
+
+namespace {
+
+using Place = PlaceDataObject;
+constexpr records::Field<Place> fields[] = {
+    {"id", &Place::_placeId},
+    {"sina_comments_count", &Place::_sina_comments_count},
+    {"qq_comments_count", &Place::_qq_comments_count},
+    {"comment_count", &Place::_comment_count},
+    {"forward_count", &Place::_forward_count},
+    {"good_count", &Place::_good_count},
+    {"play_count", &Place::_play_count},
+    {"create_time", &Place::_create_time},
+    {"latitude", &Place::_latitude},
+    {"longitude", &Place::_longitude},
+    {"location_desc", &Place::_location_desc},
+    {"title", &Place::_title},
+    {"is_favorite", &Place::_is_favorite},
+    {"is_good", &Place::_is_good},
+    {"platform", &Place::_platform},
+    {"platform_new", &Place::_platform_new},
+    {"thumbnail_url", &Place::_thumbnail_url},
+    {"s_thumbnail_url", &Place::_s_thumbnail_url},
+    {"url", &Place::_url},
+    {"webp_thumbnail_url", &Place::_webp_thumbnail_url},
+    {"webp_s_thumbnail_url", &Place::_webp_s_thumbnail_url},
+    {"webp_url", &Place::_webp_url},
+    {"tag", &Place::_tag},
+    {"effect_type", &Place::_effect_type},
+    {"effect_type_name", &Place::_effect_type_name},
+    {"audio", &Place::_audio},
+    {"audio_length", &Place::_audio_length},
+    {"is_play", &Place::_is_play},
+    {"short_link", &Place::_short_link},
+    {"video_length", &Place::_video_length},
+    {"video", &Place::_video},
+};
+
+const QColor labelColor(112, 126, 127);
+constexpr int shownComments = 3;
+
+}  // namespace
+
+PlaceDataObject::PlaceDataObject(const QJsonObject& post, bool isEmojiCache) { loadData(post, isEmojiCache); }
+
+void PlaceDataObject::loadData(const QJsonObject& post, bool isEmojiCache) {
+  if (post.contains("User")) _userData = UserDataObject(reply::object(post, "User"));
+  if (post.contains("Comments")) _commentData = CommentArrayDataObject(reply::object(post, "Comments"));
+  if (post.contains("tag_new")) _tag_new = records::textsOf(reply::list(post, "tag_new"));
+  records::readTexts(*this, post, fields);
+  if (post.contains("create_time")) _create_time = records::age(_create_time);
+  if (isEmojiCache) return;
+  updateDecLab();
+  updateCommentLab();
+}
+
+void PlaceDataObject::updateDecLab() {
+  if (!_title.isEmpty())
+    desLab = richtext::RichText(records::shownPart(_title), 282, {.color = labelColor, .lines = 8, .fontSize = 14});
+}
+
+void PlaceDataObject::updateCommentLab() {
+  commentLabs.clear();
+  for (const QJsonValue& comment : _commentData.commentList) {
+    if (commentLabs.size() == shownComments) return;
+    const QString text = records::shownPart(reply::text(comment, "content")).remove('\n');
+    commentLabs.emplace_back(text, 241, richtext::Style{.color = labelColor, .lines = 8, .fontSize = 12});
+  }
+}
+
+double PlaceDataObject::getCellHeight() {
+  if (isNoView) return ZRAppState::getScreenHeight() - 20 - 45;
+
+  double height = 55 + (session().viewmode() == 0 ? 216 : 316);
+  if (!_title.isEmpty()) height += desLab.height() + 5;
+
+  QStringList tags = _tag_new;
+  if (!_effect_type_name.isEmpty()) tags.append(_effect_type_name);
+  if (!tags.isEmpty()) height += (_title.isEmpty() ? 0 : 5) + getAlltagsHeight(tags) + 8;
+
+  if (records::isAboveZero(_audio_length)) height += 30;
+  height += commentsHeight();
+  if (_sina_comments_count.toInt() > 0) height += 30;
+  if (_qq_comments_count.toInt() > 0) height += 30;
+  height += 43;
+  setOldHeight(int(height));
+  return height;
+}
+
+double PlaceDataObject::commentsHeight() const {
+  const QJsonArray& comments = _commentData.commentList;
+  double height = comments.isEmpty() ? 0 : 9;
+  for (int i = 0; i < comments.size() && i < shownComments; ++i) {
+    const bool spoken = records::isAboveZero(reply::text(comments[i], "audio_length"));
+    double row = 29 + (spoken ? 24 : 0);
+    if (i < int(commentLabs.size()) && !commentLabs[i].text().isEmpty())
+      row += commentLabs[i].height() - (spoken ? 4 : 0);
+    height += std::max(row, 44.0);
+  }
+  return height;
+}
+
+double PlaceDataObject::getAlltagsHeight(const QStringList& tags) {
+  return tags.isEmpty() ? 0 : 18 * tagRows(tags, {.fontSize = 12, .widest = 270, .left = 34, .right = 309, .gap = 4});
+}
+
+std::shared_ptr<kit::View> PlaceDataObject::createEventCell() {
+  if (isNoView) return records::noPostsView(cell_parent);
+  parent.reset();
+  return feed::makePostView(std::static_pointer_cast<PlaceDataObject>(shared_from_this()));
+}
+
+std::shared_ptr<kit::View> PlaceDataObject::makeTopView() {
+  return feed::makePostHeader(std::static_pointer_cast<PlaceDataObject>(shared_from_this()));
+}
