@@ -33,7 +33,8 @@ QString plainName(const QString& name) { return name.endsWith(".png") ? name.cho
 /// with "_en" or "_forp5" that has no row means the one without.
 QJsonObject rowNamed(const QString& name, int depth = 0) {
   for (const char* variant : {"_forp5", "_en"})
-    if (!catalogue().contains(name) && name.endsWith(variant)) return rowNamed(name.chopped(qstrlen(variant)), depth);
+    if (!catalogue().contains(name) && name.endsWith(variant))
+      return rowNamed(name.chopped(qstrlen(variant)), depth);
   QJsonObject row = catalogue().value(name);
   if (!row.contains("like") || depth > 8) return row;
   QJsonObject whole = rowNamed(row["like"].toString(), depth + 1);
@@ -44,9 +45,9 @@ QJsonObject rowNamed(const QString& name, int depth = 0) {
 /// "accent", "#40B3D9", or either with an opacity: "text@0.3".
 QColor color(const QJsonValue& value) {
   static const QHash<QString, QColor> named = {
-      {"page", kit::look::page},       {"card", kit::look::card},     {"hairline", kit::look::hairline},
-      {"text", kit::look::text},       {"hint", kit::look::hint},     {"secondText", kit::look::secondText},
-      {"accent", kit::look::accent},   {"alarm", kit::look::alarm},   {"clear", Qt::transparent}};
+      {"page", kit::look::page},     {"card", kit::look::card},   {"hairline", kit::look::hairline},
+      {"text", kit::look::text},     {"hint", kit::look::hint},   {"secondText", kit::look::secondText},
+      {"accent", kit::look::accent}, {"alarm", kit::look::alarm}, {"clear", Qt::transparent}};
   const QString whole = value.toString();
   const QString name = whole.section('@', 0, 0);
   QColor found = named.contains(name) ? named[name] : QColor(name);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "kit/view.h"
 #include "richtext/markup.h"
 #include "richtext/rich_text.h"
@@ -11,14 +9,15 @@
 class GEmojiLabel : public kit::View, public richtext::Markup {
  public:
   explicit GEmojiLabel(QRectF frame = {}, const richtext::Style& = {});
-  GEmojiLabel(QPointF at, richtext::RichText);      // takes the size of a text laid out elsewhere
+  GEmojiLabel(QPointF at, richtext::RichText);  // takes the size of a text laid out elsewhere
 
   /// The width is rounded up, the height follows the text.
-  static std::shared_ptr<GEmojiLabel> createVEmojiLabel(const QString& text, const QStringList& pieces, QRectF frame,
-                                                        QColor color, int linenum, double fontSize,
+  static std::shared_ptr<GEmojiLabel> createVEmojiLabel(const QString& text, const QStringList& pieces,
+                                                        QRectF frame, QColor color, int linenum, double fontSize,
                                                         bool canTag = true, bool canAt = true);
 
   void setText(const QString&);
+  void setText2(const QString&);  // emoji are all there is to find in it
   void setTexts(const QStringList& pieces, const QString& text);
   void setRichText(richtext::RichText);
   const richtext::RichText& richText() const { return text_; }
@@ -29,7 +28,7 @@ class GEmojiLabel : public kit::View, public richtext::Markup {
   bool touch(const kit::Touch&) override;
 
  protected:
-  void draw(QPainter&) override;
+  void draw(QPainter& painter) override { text_.draw(painter); }
   bool drawsContent() const override { return true; }
 
  private:

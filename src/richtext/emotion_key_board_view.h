@@ -17,7 +17,7 @@ struct ZREmotionKeyBoardViewDelegate {
 /// Three pages of emoji that slide up from the bottom in place of the system keyboard. It types nothing itself.
 class ZREmotionKeyBoardView : public kit::View {
  public:
-  explicit ZREmotionKeyBoardView(const QString& sendTitle = {});   // lies below the screen until it is shown
+  explicit ZREmotionKeyBoardView(const QString& sendTitle = {});  // lies below the screen until it is shown
 
   void setDelegate(std::weak_ptr<ZREmotionKeyBoardViewDelegate> delegate) { delegate_ = std::move(delegate); }
   void showKeyBoard(bool animated);

@@ -14,6 +14,7 @@ namespace richtext {
 struct Markup {
   /// The pieces in their order: each an emoji, a mention, a link, a topic, a single line feed, or plain text.
   static QStringList splitString(const QString& text, bool useTag = true);
+  static QStringList splitEmoji(const QString& text);  // only emoji and line feeds are pieces of their own
   static QString checkText(const QString& text) { return text; }  // every system since 5.0 shows emoji itself
 
   static const QHash<QString, QString>& allEmojis();  // name to the code its picture is named after
@@ -21,9 +22,9 @@ struct Markup {
   static kit::Picture getVEmoji(const QString& token);
 
   static bool validVEmoji(const QString& piece);
-  static bool validAlt(const QString& piece);   // a mention
+  static bool validAlt(const QString& piece);  // a mention
   static bool validUrl(const QString& piece);
-  static bool validTag(const QString& piece);   // a topic; never after a text was cut without topics
+  static bool validTag(const QString& piece);  // a topic; never after a text was cut without topics
   static QString getAltContent(const QString& mention) { return mention.mid(1); }
 };
 

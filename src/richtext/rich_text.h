@@ -11,9 +11,9 @@ namespace richtext {
 
 struct Style {
   QColor color = Qt::black;
-  int lines = 0;              // 0: as many as it takes; a text cut off ends with "..."
+  int lines = 0;  // 0: as many as it takes; a text cut off ends with "..."
   double fontSize = 16;
-  bool topics = true;         // coloured and tappable, or plain
+  bool topics = true;  // coloured and tappable, or plain
   bool mentions = true;
 };
 
@@ -23,13 +23,13 @@ class RichText {
  public:
   RichText() = default;
   RichText(const QString& text, const QStringList& pieces, double width, const Style& = {});
-  RichText(const QString& text, double width, const Style& = {});   // cuts the text itself
+  RichText(const QString& text, double width, const Style& = {});  // cuts the text itself
 
   bool isNull() const { return !laid_; }
-  QSizeF size() const;         // the width asked for, and the height it takes
+  QSizeF size() const;  // the width asked for, and the height it takes
   double height() const { return size().height(); }
-  double usedWidth() const;    // of a single line what it takes, else the whole width
-  double lastWidth() const;    // where the last line ends
+  double usedWidth() const;  // of a single line what it takes, else the whole width
+  double lastWidth() const;  // where the last line ends
   const QString& text() const;
 
   void draw(QPainter&, QPointF at = {}) const;
@@ -44,6 +44,7 @@ class RichText {
  private:
   friend class Setter;
   struct Laid;
+  static void layPlain(Laid&, const Style&);
   std::shared_ptr<const Laid> laid_;
 };
 

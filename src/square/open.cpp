@@ -1,0 +1,9 @@
+#include "square/open.h"
+
+#include "screens/open.h"
+
+namespace square {
+
+void openPictureSearch(const QString&) { screens::notBuiltYet(); }
+
+}  // namespace square
