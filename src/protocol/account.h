@@ -19,13 +19,13 @@ Reply vl_ssoLogin(const QString& serviceUserId, const QString& accessToken, cons
 
 Reply vl_getTermsOfServiceURL();
 Reply vl_canWhiteListRegister();
-Reply vl_registerUser(const Registration&, const QString& kind);         // "email", "phone" or "whitelist"
+Reply vl_registerUser(const Registration&, const QString& kind);  // "email", "phone" or "whitelist"
 Reply vl_fetchPasswordByEmail(const QString& email);
 Reply vl_fetchPasswordByPhone(const QString& phone, const QString& authcode);
 
 Reply vl_v2_security_getcode(const QString& phone);
 Reply vl_v2_user_register(const QString& loginName, const QString& type, const QString& password,
-                          const QString& captcha);                       // captcha: only with the type "phone"
+                          const QString& captcha);  // captcha: only with the type "phone"
 Reply vl_v2_user_setbasicinfo(const QString& displayName, const QString& gender, const QString& birthday,
                               const QString& password, const QString& sessionId);
 Reply vl_v2_user_setinterest(const QString& userId, const QString& interestId);
@@ -37,12 +37,12 @@ Reply vl_ssoConnect(const QString& serviceUserId, const QString& accessToken, co
                     const QString& service, const QString& refreshToken);
 Reply vl_linkedComponyList();
 Reply vl_setLinkOtherBlogWithType(const QString& action, const QString& service, const QString& account,
-                                  const QString& password);              // action: "connect" or "disconnect"
+                                  const QString& password);  // action: "connect" or "disconnect"
 Reply vl_shareLinkOrLogin(const QJsonObject& data);
 Reply vl_sendupgradeweibo();
 
 Reply vl_getupgradeInfo();
 Reply vl_deleteIphonetoken();
-Reply vl_device_identity();                                              // sends nothing without a push token
+Reply vl_device_identity();  // sends nothing without a push token
 
 }  // namespace ZRJsonCenter

@@ -13,13 +13,14 @@ namespace protocol {
 
 /// A key with its value. A null text is absent; "" is a text.
 struct Pair {
-  Pair(const char* key, const QString& value) : key(key), value(value.isNull() ? absent() : QJsonValue(value)) {}
+  Pair(const char* key, const QString& value)
+      : key(key), value(value.isNull() ? QJsonValue(QJsonValue::Undefined) : QJsonValue(value)) {}
   Pair(const char* key, const char* value) : key(key), value(QString::fromUtf8(value)) {}
   Pair(const char* key, const QJsonValue& value) : key(key), value(value) {}
   Pair(const char* key, const QJsonObject& value) : key(key), value(value) {}
   Pair(const char* key, const QJsonArray& value) : key(key), value(value) {}
 
-  static QJsonValue absent() { return QJsonValue(QJsonValue::Undefined); }
+  bool isAbsent() const { return value.isUndefined(); }
 
   QString key;
   QJsonValue value;
@@ -30,28 +31,30 @@ class Data {
  public:
   Data() = default;
   Data(std::initializer_list<Pair>);
-  Data(const QJsonObject& whole) : value_(whole) {}
-  static Data none();                                // the envelope then has no "data" at all
+  Data(const QJsonObject& whole) : members_(whole) {}
+  static Data none();  // the envelope then has no "data"
 
-  Data& add(const Pair&);                            // only when its value is there; cuts nothing off
-  const QJsonValue& value() const { return value_; }
+  Data& then(const Pair&);  // the next of the list: left out when the list has ended
+  Data& add(const Pair&);   // beside the list: left out only when it is absent itself
+  QJsonValue value() const { return isNone_ ? QJsonValue(QJsonValue::Undefined) : QJsonValue(members_); }
 
  private:
-  QJsonValue value_ = QJsonObject();
+  QJsonObject members_;
+  bool ended_ = false, isNone_ = false;
 };
 
-/// The order of the envelope's members, which counts when the session id is absent: all after it is left out.
+/// The order of the envelope's members. It counts when the session id is absent: all after it is left out.
 enum class Order { SidHeadersData, DataSidHeaders, SidDataHeaders, DataHeadersSid, HeadersSidData, NoSid };
 
-QString sessionId();
-QString signedInSessionId();                         // "" unless the user is signed in for good
 QString userId();
+QString sessionId();
+QString signedInSessionId();  // "" unless the user stays signed in
 
-QJsonObject envelope(Order, const char* command, const Data&, const QString& sid = sessionId());
-QJsonObject envelope(Order, const char* command, const Data&, const QString& sid, const QJsonObject& headers);
+QJsonObject envelope(Order, const QString& command, const Data&, const QString& sid = sessionId());
+QJsonObject envelope(Order, const QString& command, const Data&, const QString& sid, const QJsonObject& headers);
 
-/// Failures of counted commands lead to the time-out notice; those of quiet ones are nobody's concern.
-Reply counted(Order, const char* command, const Data&, const QString& sid = sessionId());
-Reply quiet(Order, const char* command, const Data&, const QString& sid = sessionId());
+/// Both wait for the answer. Counted failures lead to the time-out notice; quiet ones concern nobody.
+Reply counted(Order, const QString& command, const Data&, const QString& sid = sessionId());
+Reply quiet(Order, const QString& command, const Data&, const QString& sid = sessionId());
 
 }  // namespace protocol

@@ -7,10 +7,10 @@ namespace ZRJsonCenter {
 
 struct CommentReply {
   QString content, placeId;
-  QString number, offset;                            // of the comments to answer with
-  QString userId, oldContent;                        // whom and what it replies to
+  QString number, offset;      // of the comments to answer with
+  QString userId, oldContent;  // whom and what it replies to
   QString isRemind, isComment;
-  QString commentId;                                 // may be absent
+  QString commentId;  // may be absent
 };
 
 Reply vl_v2getcomment(const QString& placeId, const QString& number, const QString& offset,

@@ -7,7 +7,7 @@ namespace ZRJsonCenter {
 
 Reply vl_getFilterData(const QString& version);
 Reply vl_v2_getFilterMarketData();
-Reply vl_SetFilterOp(bool remove, const QString& filterId);              // quiet, for the signed-in user
+Reply vl_SetFilterOp(bool remove, const QString& filterId);  // quiet, for the signed-in user
 Reply vl_v2_user_filteroperation(const QString& userId, const QString& filterId, bool remove);
 Reply vl_v2_effect_getinfo(const QString& effectId, bool fromQuarvo, bool needsLocation,
                            const QString& photoLatitude = "", const QString& photoLongitude = "",

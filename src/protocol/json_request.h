@@ -12,70 +12,70 @@
 namespace kit {
 class ProgressBar;
 }
-namespace kit::http {
-struct Request;
+namespace protocol {
+struct Exchange;
 }
 
-/// Told on the main thread how a post in the background ended.
+/// Told on the main thread how an exchange in the background ended.
 struct UploadStatusDelegate {
   virtual ~UploadStatusDelegate() = default;
-  virtual void didFinishUpload(const QString& /*reply*/) {}
+  virtual void didFinishUpload(const QString& /*answer*/) {}
   virtual void didFailedUpload(const QString& /*reason*/) {}
 };
 
 struct ZRJSONRequestDelegate {
   virtual ~ZRJSONRequestDelegate() = default;
-  virtual void requestDone(const QString& /*reply*/) {}
+  virtual void requestDone(const QString& /*answer*/) {}
   virtual void requestWentWrong(const QString& /*reason*/) {}
   virtual void queueItemDone(const QByteArray& /*content*/, const QString& /*url*/) {}
   virtual void requestQueueDone() {}
 };
 
-/// A picture or clip of the upload cache, and the post it becomes. The texts are envelopes.
+/// A picture or clip of the upload cache, and the post it becomes.
 struct PostUpload {
   QString identifier;
-  QString name;                       // in the upload cache
-  QString detail;                     // its "data" are the post's details
-  QString upload;                     // "v2_place_uploadvideo" in it sends the clip, not the picture
-  QString recording;                  // null: no voice note
+  QString name;       // in the upload cache
+  QString detail;     // an envelope whose "data" are the post's details
+  QString upload;     // the envelope to send with the file; "v2_place_uploadvideo" sends the clip
+  QString recording;  // null: no voice note
 };
 
-/// The road to the server. One object serves one exchange; whatever isn't asynchronous waits for the answer.
+/// The road to the server. One object serves one exchange; all but the asynchronous ones wait for the answer.
 class ZRJSONRequest {
  public:
   static QJsonObject getHttpHeaderDictionary();
   static QJsonObject getHttpHeaderDictionaryToken();
 
-  /// The answer from its first "{", or null. Counted: the third failure in a row shows the time-out notice.
-  QString invokeService(const QJsonObject& envelope);
-  QString invokeServiceWithOutNetAlert(const QJsonObject& envelope);
+  Reply invokeService(const QJsonObject& envelope);  // the third failure in a row shows the time-out notice
+  Reply invokeServiceWithOutNetAlert(const QJsonObject& envelope);
   static void showTimeOutAlert();
 
-  /// Uploads. Nothing is sent, and nothing arrives, when a named file has no bytes.
-  Reply invokeService(const PostUpload&);                        // the answer to the post's details
+  // Uploads. A named file without bytes: nothing is sent, and nothing arrives.
+  Reply invokeService(const PostUpload&);  // answers what the server said to the post's details
   Reply invokeService(const QString& identifier, const QString& picture, const QString& envelope);
+  /// An empty recording sends the envelope alone.
   Reply invokeServiceSound(const QString& identifier, const QString& recording, const QString& envelope);
   Reply invokeServiceMultiPartFormWithJSONData(const QJsonObject& envelope);
-  QString invokeServiceWithMIMEResource(const QString& body, const QString& type, const QString& boundary);
+  Reply invokeServiceWithMIMEResource(const QString& body, const QString& type, const QString& boundary);
 
-  /// In the background; the delegates hear of the end.
+  // In the background; the delegates hear of the end
   void invokeServiceAsynchronize(const QJsonObject& envelope);
-  void invokeServiceAsynchronize(const QString& identifier, const QStringList& pictures, const QString& envelope,
-                                 const QString& cookie = {});
+  void invokeServiceAsynchronize(const QString& identifier, const QStringList& pictures, const QString& envelope);
   void invokeDownloadQueueService(const QStringList& urls);
   void cancelUpload();
   void cancelRequest();
 
-  QString invokeServiceAndCookie(const QJsonObject& envelope, const QString& cookie);
-  QString getSessionCookie();
+  // With a cookie in place of the user agent
+  Reply invokeService(const QJsonObject& envelope, const QString& cookie);
+  QString getSessionCookie();  // null: the server gave none
 
   std::weak_ptr<UploadStatusDelegate> uploadDelegate;
   std::weak_ptr<ZRJSONRequestDelegate> delegate;
-  std::shared_ptr<kit::ProgressBar> progressIndicator;           // of the download queue
+  std::shared_ptr<kit::ProgressBar> progressIndicator;  // shows how far the downloads are
 
  private:
   using Cancelled = std::shared_ptr<std::atomic_bool>;
-  void start(kit::http::Request, Cancelled&);
+  Cancelled start(std::function<protocol::Exchange(const Cancelled&)>);
 
-  Cancelled uploadRequest_, httpRequest_, downloadQueue_;
+  Cancelled uploadRequest_, httpRequest_;
 };

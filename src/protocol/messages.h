@@ -15,17 +15,17 @@ Reply vl_writeMessage(const QString& recipients, const QString& content);
 Reply vl_deleteMessageWithIDs(const QString& messageIds);
 Reply vl_messageV2sendletter(const QString& content, const QString& receiverId, const QString& responseId);
 
-/// Mentions, likes, comments and notices of the signed-in user, whatever user is given.
-Reply vl_v2getMessageList(const QString& userId, const QString& type, const QString& folder,
-                          const QString& offset, const QString& number,
+/// Mentions, likes, comments and notices.
+Reply vl_v2getMessageList(const QString& type, const QString& folder, const QString& offset, const QString& number,
                           const std::optional<QJsonArray>& filter = {}, const QString& sinceId = {});
 
-/// Polls and reports: they send nothing while nobody is signed in.
-Reply vl_v2message_newmessage();
-Reply vl_getMessageNewWithTime(const QString& fromDate);                 // takes the page chain along
+Reply vl_v2message_newmessage();  // what the left drawer counts
+Reply vl_get_v2_user_push_statistics(const QString& userId, const QJsonObject& payload);
+
+// While nobody is signed in, these send nothing.
+Reply vl_getMessageNewWithTime(const QString& fromDate);  // takes the page chain along
 Reply vl_getMessageNewWithMistakeInfo(const QString& report);
 Reply vl_getImageMistakeInfo(const QJsonObject& report);
 Reply vl_getMessageConversationNew(const QString& sinceId);
-Reply vl_get_v2_user_push_statistics(const QString& userId, const QJsonObject& payload);
 
 }  // namespace ZRJsonCenter

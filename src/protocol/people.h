@@ -10,8 +10,8 @@ struct UserSearch {
 };
 
 struct UserCriteria {
-  QString distance, fromQuarvo, latitude, longitude, country, province, city, gender, age, number, offset,
-      online, selfId;
+  QString distance, fromQuarvo, latitude, longitude, country, province, city, gender, age, number, offset, online,
+      selfId;
 };
 
 /// The command is "v2_user_getfollows", "v2_user_getfans" or "v2_user_getvisitors".
@@ -25,14 +25,14 @@ Reply vl_getRecommend(const QString& userId, const QString& latitude, const QStr
 Reply vl_recommendIgnore(const QString& userId);
 Reply vl_waveZombieShake(const QString& userId);
 Reply vl_wavePeople(const QString& userId);
-Reply vl_blockPeople(const QString& userId, const QString& action);      // "block" or "unblock"
+Reply vl_blockPeople(const QString& userId, const QString& action);  // "block" or "unblock"
 
 Reply vl_searchUserWithKeyword(const UserSearch&);
 Reply vl_advUserSearchWithData(const QJsonObject& criteria);
 Reply vl_searchUserWithDictance(const UserCriteria&);
 Reply vl_nearUserWithFocus(const UserCriteria&);
 Reply vl_mapNearByListWithLat(double latitude, double longitude, const QString& number, const QString& offset,
-                              const QString& fromQuarvo, const QString& distance);
+                              const QString& fromQuarvo);
 Reply vl_mapUserNearByWithLat(double latitude, double longitude, const QString& number, const QString& offset,
                               const QString& fromQuarvo, const QString& distance);
 Reply vl_getAddFriendNearPeople(const QString& number, const QString& fromQuarvo, const QString& latitude,

@@ -5,7 +5,7 @@
 /// Feeds, lists of posts, and what one does with a post.
 namespace ZRJsonCenter {
 
-Reply vl_addV2placedetaileWithData(const QJsonObject& details);          // after the upload of its picture
+Reply vl_addV2placedetaileWithData(const QJsonObject& details);  // after the upload of its picture
 
 Reply vl_v2getEventListWithType(const QString& type, const QString& number, const QString& userId,
                                 const QString& sinceId, const QString& eventId);
@@ -30,7 +30,7 @@ Reply vl_inappropriateWithEvnetID(const QString& placeId, const QString& type, c
 
 /// A user's page: the display name, when there is one, names the user in place of the id.
 Reply vl_newV2MePeopleDetailWithPeopleID(const QString& userId, const QString& displayName, const QString& selfId,
-                                         bool isHome, const QString& sinceId = {});
+                                         bool isHome);
 Reply vl_v2getPersonalCalenderlist(const QString& userId, const QString& sinceId, const QString& displayName,
                                    const QString& selfId, bool isHome);
 Reply vl_V2newMegetImageListWithUserId(const QString& userId, const QString& sinceId);

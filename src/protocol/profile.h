@@ -5,7 +5,7 @@
 /// The signed-in user's own profile and account settings.
 namespace ZRJsonCenter {
 
-struct ProfileFields {                               // a null field stays as it is on the server
+struct ProfileFields {  // a null field stays as it is on the server
   QString country, province, city, displayName, birthday, relationship, gender, phoneNumber, description;
 };
 
@@ -14,7 +14,7 @@ Reply vl_getOtherUserProfile(const QString& userId);
 Reply vl_get_v2_user_info();
 Reply vl_setUserSettingWithCountry(const ProfileFields&);
 
-Reply vl_uploadUserAvatar();                         // the picture saved last in the upload cache
+Reply vl_uploadUserAvatar();  // the picture saved last in the upload cache
 Reply vl_uploadUserBackGround();
 Reply vl_getPersonal_Back_Image();
 Reply vl_uploadUserLocationBackGround(const QString& pictureNumber);

@@ -5,15 +5,15 @@
 /// Where the server is, and how the client names itself to it. Addresses may hold "%@" for the caller to fill.
 namespace Properties {
 
-QString getJsonServerUrl();                          // every command and upload
-QString getMsgFocusServerUrl();                      // the message web page
+QString getJsonServerUrl();      // every command and upload
+QString getMsgFocusServerUrl();  // the message web page
 QString getXmlRpcServerUrl();
 QString getWebServerUrl();
 QString getProductJsonServer();
 QString getProductReadyJsonServer();
 QString getTermsAndConditionsUrl();
 QString getHelpUrl();
-QString getApplyStarUrl();                           // "%@": the user id
+QString getApplyStarUrl();  // "%@": the user id
 
 /// Web pages that log in with an outside service, or bind it to the account ("%@": the user id).
 QString getThirdSnsUrl();
@@ -30,13 +30,13 @@ QString getDoubanbindUrl();
 QString getRenRenloginUrl();
 QString getRenRenBindUrl();
 
-QString getNetStatus();                              // "wifi" or "2g3g"
-QString getVersionP();                               // the system's version
-QString platformP();                                 // the device's model
+QString getNetStatus();  // "wifi" or "2g3g"
+QString getVersionP();   // the system's version
+QString platformP();     // the device's model
 QString getCustId();
 QString getVariant();
 bool isQuarvoMap();
 QString getHTTPUserAgent();
-QString getHTTPUserAgentToken();                     // with the push token: never log it
+QString getHTTPUserAgentToken();  // with the push token: never log it
 
 }  // namespace Properties
