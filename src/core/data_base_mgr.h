@@ -2,13 +2,15 @@
 
 #include <QString>
 #include <memory>
+#include <mutex>
+
+#include "kit/database.h"
 
 /// Texts and picture paths under keys, in a small database in the caches folder. When it can't be opened, writes
 /// answer false and reads nothing. Any thread.
 class ZRDataBaseMgr {
  public:
   static ZRDataBaseMgr& sharedZRDataBaseMgr();
-  ~ZRDataBaseMgr();
 
   bool flush();                             // empties the texts
   QString queryRecord(const QString& key);  // null: absent
@@ -27,7 +29,10 @@ class ZRDataBaseMgr {
   void closeDatabase();
 
  private:
-  ZRDataBaseMgr();
-  struct Database;
-  std::unique_ptr<Database> database_;
+  ZRDataBaseMgr() = default;
+  kit::Database* opened();
+  bool run(const char* sql, const QVariantList& values = {});
+  QVariant value(const char* sql, const QVariantList& values = {});
+  std::mutex opening_;
+  std::unique_ptr<kit::Database> database_;
 };

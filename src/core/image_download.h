@@ -46,10 +46,13 @@ class ImageDownloadItem {
   };
   enum State { LookingUp, Waiting, Started, Finishing };
 
+  std::vector<QSize> sizesWanted() const;  // by those who are still there
+  void tellProgress(double done, double all);
+
   bool isWebp1 = false;
   State state = LookingUp;
   int timeCount = -1;  // watchdog ticks since the start
   double totalSize = 0, getSize = 0;
   std::vector<Requester> requesters;
-  std::shared_ptr<std::atomic_bool> cancelled;
+  std::shared_ptr<std::atomic_bool> cancelled = std::make_shared<std::atomic_bool>(false);
 };

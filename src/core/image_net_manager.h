@@ -58,9 +58,10 @@ class ImageNetManager {
 
 /// Where packages and filter pictures go. The filter catalogue sets it at start; calls come on workers.
 struct PackageStore {
-  std::function<bool(const QString& url)> isStored;
-  std::function<bool(const QString& url, const QByteArray&, const BlurMarketData&)> keepPackage;  // and unpack it
-  std::function<void(const QString& url, const QByteArray&)> keepPicture;
-  std::function<void(const QString& url, const QString& version)> reportPackage;  // tells the server
+  using Url = const QString&;
+  std::function<bool(Url)> isStored = [](Url) { return false; };                   // main thread
+  std::function<bool(Url, const QByteArray&, const BlurMarketData&)> keepPackage;  // and unpack it
+  std::function<void(Url, const QByteArray&)> keepPicture;
+  std::function<void(Url, const QString& version)> reportPackage;  // tells the server
 };
 void setPackageStore(PackageStore);

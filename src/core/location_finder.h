@@ -3,6 +3,8 @@
 #include <QGeoCoordinate>
 #include <memory>
 
+#include "kit/tasks.h"
+
 /// Whoever wants to know where the device is. Held weakly, called on the main thread.
 class ZRLocationFinderDelegate {
  public:
@@ -19,12 +21,17 @@ class ZRLocationFinder {
   /// Looks until two fixes agree, puts the place into the session, tells the latest requester and stops.
   void startUpdateLocationNew(const std::shared_ptr<ZRLocationFinderDelegate>&);
   void stopUpdateLocationNew();
-  void setDelegate(const std::shared_ptr<ZRLocationFinderDelegate>&);
-  QGeoCoordinate currentPosition() const;
-  bool finderIsWorking() const;
+  QGeoCoordinate currentPosition() const { return current_; }  // the latest fix, settled or not
+  bool finderIsWorking() const { return gpsOn_; }
 
  private:
-  ZRLocationFinder();
-  struct Parts;
-  std::unique_ptr<Parts> parts_;
+  void update(const QGeoCoordinate& fix);
+  void accept(const QGeoCoordinate& fix, const QGeoCoordinate& before);
+  void fail(const QString& why);
+  void giveUpWaiting();
+
+  std::weak_ptr<ZRLocationFinderDelegate> delegate_;
+  QGeoCoordinate current_;
+  bool gpsOn_ = false, hasFix_ = false;
+  kit::Delayed limit_;
 };

@@ -8,11 +8,11 @@
 /// a null text, no list, no object. Nothing a server sends can make a reader fail.
 namespace reply {
 
-QString text(const QJsonValue& from, const QString& key);  // null: absent; "" is a text
+QString text(const QJsonValue& from, const QString& key);  // also of a number; null: absent, "": a text
 QString text(const QJsonValue& from, const QString& key, const QString& otherwise);
 double number(const QJsonValue& from, const QString& key, double otherwise = 0);  // also from a decimal text
 int integer(const QJsonValue& from, const QString& key, int otherwise = 0);
-bool flag(const QJsonValue& from, const QString& key);  // "true", "TRUE", "YES", "1" or true
+bool flag(const QJsonValue& from, const QString& key);  // true, a number but 0, "true", "yes", "1" in any case
 QJsonArray list(const QJsonValue& from, const QString& key);
 QJsonObject object(const QJsonValue& from, const QString& key);
 bool has(const QJsonValue& from, const QString& key);  // there, and not null

@@ -61,6 +61,7 @@ class ZRSessionInfo {
 
  private:
   ZRSessionInfo();
+  void loadChain();
   std::mutex chainLock_;
   QStringList appeared_;
   QString chain_;

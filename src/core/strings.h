@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QList>
+#include <QRegularExpression>
 #include <QString>
 #include <QStringList>
 #include <optional>
@@ -28,12 +29,13 @@ struct TextRange {
   qsizetype start = 0, length = 0;
 };
 
-/// POSIX extended regular expressions. The whole match and its first `count` groups; nothing: no match.
-/// With a count of -1 the answer holds the text itself.
+/// The whole match and its first `count` groups, up to one that took no part; nothing: no match.
+/// With a count of -1 the answer is the text itself.
 std::optional<QStringList> substringsMatchingRegularExpression(const QString& text, const QString& pattern,
-                                                               int count, int options,
+                                                               int count,
+                                                               QRegularExpression::PatternOptions options = {},
                                                                QList<TextRange>* ranges = nullptr,
                                                                QString* error = nullptr);
-bool grep(const QString& text, const QString& pattern, int options);
+bool grep(const QString& text, const QString& pattern, QRegularExpression::PatternOptions options = {});
 
 }  // namespace core

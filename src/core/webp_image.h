@@ -7,7 +7,6 @@
 /// WebP pictures. Null: no whole picture. Any thread.
 namespace WebPImage {
 
-QSize sizeOf(const QByteArray&);  // invalid: no WebP
 QImage loadWebPFromData(const QByteArray&, QSize scaled = {});
 QImage loadWebPFromFile(const QString& path, QSize scaled = {});
 QByteArray encodeImage(const QImage&);  // quality 80

@@ -148,10 +148,16 @@ bool setUp(CURL* easy, Call& call) {
   if (!request.method.isNull()) curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.constData());
   curl_easy_setopt(easy, CURLOPT_URL, url.toEncoded().constData());
   curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
-  curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
+  // What is posted is meant for the server asked, not for one that it names.
+  curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, call.sends ? 0L : 1L);
   curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
+  if (request.patience > 0) {
+    curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, long(request.patience * 1000));
+    curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
+    curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, long(std::max(1.0, request.patience)));
+  }
   curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, call.error);
   curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, takeBody);
   curl_easy_setopt(easy, CURLOPT_WRITEDATA, &call);

@@ -1,0 +1,138 @@
+#include "core/image_file_manager.h"
+
+#include <QDir>
+#include <QFile>
+#include <QSet>
+
+#include "core/log.h"
+#include "core/picture_decoder.h"
+#include "core/preference_manager.h"
+#include "kit/files.h"
+
+namespace {
+
+constexpr int mostNumbers = 999;
+constexpr char numberKey[] = "upindex";
+
+kit::Picture readPicture(const QString& path) { return core::decodePicture(kit::readFile(path)); }
+
+}  // namespace
+
+ImageFileManager& ImageFileManager::sharedImageFileManager() {
+  static ImageFileManager manager;
+  return manager;
+}
+
+QString ImageFileManager::makeTmpImagePathWithFileName(const QString& name) const {
+  return kit::documentsFolder() + '/' + name;
+}
+
+void ImageFileManager::writeToDocumentDirWithName(const QString& name, const kit::Picture& picture) {
+  const QByteArray data = core::encodeJpeg(picture.image, 85);
+  if (name.isEmpty() || data.isNull() ||
+      !kit::writeFile(makeTmpImagePathWithFileName(name), data, kit::Access::OwnerOnly))
+    core::log("A working picture could not be kept: " + name);
+}
+
+kit::Picture ImageFileManager::getImageFromDocDirByName(const QString& name) const {
+  return readPicture(makeTmpImagePathWithFileName(name));
+}
+
+bool ImageFileManager::isFileExist(const QString& name) const {
+  return !name.isEmpty() && QFile::exists(makeTmpImagePathWithFileName(name));
+}
+
+void ImageFileManager::clearBGImage() { QFile::remove(makeTmpImagePathWithFileName("bgmeImage.jpg")); }
+
+void ImageFileManager::clearProcessedImageBuffer() {
+  QStringList names = {"orignImage.jpg", "normalImage.jpg"};
+  for (int effect = 1; effect <= 25; ++effect) names.append(QString("effect%1Image.jpg").arg(effect));
+  for (const QString& name : names) QFile::remove(makeTmpImagePathWithFileName(name));
+}
+
+QString ImageFileManager::imageDataFilePath() const { return kit::cachesFolder() + "/imageData"; }
+
+/// What waits for its upload must not be written over. When every number is in use, the oldest files that no
+/// upload asks for any more give way.
+int ImageFileManager::takeNumber() {
+  const std::lock_guard hold(numbers_);
+  QSet<QString> taken;
+  const QDir folder(imageDataFilePath());
+  const QFileInfoList files = folder.entryInfoList(QDir::Files, QDir::Time | QDir::Reversed);
+  for (const QFileInfo& file : files) taken.insert(file.baseName());
+
+  const int last = preferences().getStringWithKey(numberKey).toInt();
+  int number = last % mostNumbers + 1;
+  for (int tried = 1; tried < mostNumbers && taken.contains(QString::number(number)); ++tried)
+    number = number % mostNumbers + 1;
+
+  if (taken.contains(QString::number(number))) {
+    number = 0;
+    QSet<QString> waiting;
+    for (const QVariant& upload : preferences().getUploadArray())
+      waiting.insert(upload.toMap()["imagedata"].toString());
+    for (const QFileInfo& file : files) {
+      if (waiting.contains(file.baseName()) || file.baseName().toInt() < 1) continue;
+      number = file.baseName().toInt();
+      deleteImageFromImageDirectoryByName(file.baseName());
+      break;
+    }
+  }
+  if (number > 0) preferences().setStringWithKey(QString::number(number), numberKey);
+  return number;
+}
+
+QString ImageFileManager::keepForUpload(const kit::Picture& picture) {
+  const int number = takeNumber();
+  const QString name = QString::number(number);
+  const QByteArray data = core::encodeJpeg(picture.image, 80);
+  const bool kept = number > 0 && !data.isNull() &&
+                    kit::writeFile(imageDataFilePath() + '/' + name, data, kit::Access::OwnerOnly);
+  return kept ? name : QString();
+}
+
+int ImageFileManager::saveImageToUploadCache(const kit::Picture& picture) {
+  return !keepForUpload(picture).isNull();
+}
+
+QString ImageFileManager::getCurrentUploadImageIndex() const {
+  const QString number = preferences().getStringWithKey(numberKey);
+  return number.toInt() > 0 ? number : QString();
+}
+
+QString ImageFileManager::getNextVideoPath() {
+  QDir().mkpath(imageDataFilePath());
+  const int number = takeNumber();
+  return number > 0 ? QString("%1/%2.mov").arg(imageDataFilePath()).arg(number) : QString();
+}
+
+kit::Picture ImageFileManager::getNamedImageFromImageDirectory(const QString& name) const {
+  return readPicture(imageDataFilePath() + '/' + name);
+}
+
+QByteArray ImageFileManager::getImageAsDataFromImageDirectory(const QString& name) const {
+  return kit::readFile(imageDataFilePath() + '/' + name);
+}
+
+QByteArray ImageFileManager::getVideoAsDataFromImageDirectory(const QString& name) const {
+  return kit::readFile(imageDataFilePath() + '/' + name + ".mov");
+}
+
+bool ImageFileManager::deleteImageFromImageDirectoryByName(const QString& name) {
+  if (name.isEmpty()) return false;
+  const QString path = imageDataFilePath() + '/' + name;
+  const bool clip = QFile::remove(path + ".mov");
+  return QFile::remove(path) || clip;
+}
+
+void ImageFileManager::clearImageDirectory() {
+  const QDir folder(imageDataFilePath());
+  for (const QString& name : folder.entryList(QDir::Files | QDir::Hidden)) QFile::remove(folder.filePath(name));
+}
+
+kit::Picture ImageFileManager::scaleAndRotateImage(const kit::Picture& picture) {
+  constexpr int longest = 600;
+  const QSize size = picture.image.size();
+  if (size.width() <= longest && size.height() <= longest) return picture;
+  return kit::Picture(picture.image.scaled(longest, longest, Qt::KeepAspectRatio, Qt::SmoothTransformation));
+}

@@ -1,0 +1,69 @@
+#include "core/location_finder.h"
+
+#include <cmath>
+
+#include "core/session_info.h"
+#include "kit/location.h"
+
+namespace {
+
+constexpr double settled = 0.0001;  // degrees
+constexpr double mostSeconds = 15;
+
+double latitude(const QGeoCoordinate& place) { return place.isValid() ? place.latitude() : 0; }
+double longitude(const QGeoCoordinate& place) { return place.isValid() ? place.longitude() : 0; }
+
+}  // namespace
+
+ZRLocationFinder& ZRLocationFinder::sharedZRLocationFinder() {
+  static ZRLocationFinder finder;
+  return finder;
+}
+
+void ZRLocationFinder::startUpdateLocationNew(const std::shared_ptr<ZRLocationFinderDelegate>& delegate) {
+  delegate_ = delegate;
+  if (gpsOn_) {
+    if (delegate && current_.isValid()) delegate->isUpdatingLocation(current_, current_);
+    return;
+  }
+  gpsOn_ = true;
+  hasFix_ = false;
+  limit_ = kit::after(mostSeconds, [this] { giveUpWaiting(); });
+  kit::LocationSource& source = kit::location();
+  source.on_fix = [this](const QGeoCoordinate& fix) { update(fix); };
+  source.on_error = [this](const QString& why) { fail(why); };
+  source.start();
+}
+
+void ZRLocationFinder::stopUpdateLocationNew() {
+  if (!std::exchange(gpsOn_, false)) return;
+  delegate_.reset();
+  limit_.cancel();
+  kit::location().stop();
+}
+
+void ZRLocationFinder::update(const QGeoCoordinate& fix) {
+  if (!gpsOn_) return;
+  const QGeoCoordinate before = std::exchange(current_, fix);
+  hasFix_ = true;
+  if (std::abs(latitude(fix) - latitude(before)) < settled &&
+      std::abs(longitude(fix) - longitude(before)) < settled)
+    accept(fix, before);
+}
+
+void ZRLocationFinder::accept(const QGeoCoordinate& fix, const QGeoCoordinate& before) {
+  session().gpsLocation = fix;
+  session().gpsStatus = 2;
+  const auto delegate = delegate_.lock();
+  stopUpdateLocationNew();
+  if (delegate) delegate->isUpdatingLocation(kit::location().isEnabled() ? fix : QGeoCoordinate(0, 0), before);
+}
+
+void ZRLocationFinder::fail(const QString& why) {
+  const auto delegate = delegate_.lock();
+  stopUpdateLocationNew();
+  if (delegate) delegate->updateLocationError(why);
+}
+
+/// A device that lies still may tell its place only once.
+void ZRLocationFinder::giveUpWaiting() { hasFix_ ? accept(current_, current_) : fail("No position in time"); }
