@@ -1,11 +1,13 @@
 #pragma once
 
 #include <QDate>
+#include <QStringList>
 
 #include "kit/button.h"
 
 namespace kit {
 
+/// A turning ring: something is on its way.
 class Spinner : public View {
  public:
   explicit Spinner(QPointF center = {}, double size = 20, QColor = look::secondText);
@@ -44,15 +46,17 @@ class ProgressBar : public View {
   void layoutSubviews() override;
 
  private:
-  std::shared_ptr<View> done_;
+  std::shared_ptr<View> track_, done_;
   double progress_ = 0;
 };
 
+/// A dot for each page, and one of them on.
 class PageControl : public View {
  public:
   explicit PageControl(QRectF frame = {});
   void setPages(int count);
   void setPage(int);
+  int page() const { return page_; }
   void setColors(QColor off, QColor on);
 
  protected:
@@ -61,48 +65,68 @@ class PageControl : public View {
 
  private:
   int pages_ = 0, page_ = 0;
-  QColor off_ = look::hairline, on_ = look::accent;
+  QColor off_ = look::hint, on_ = look::accent;
 };
 
 class SegmentedControl : public Control {
  public:
   SegmentedControl(QRectF frame, QStringList titles);
-  void select(int);
+  void select(int);                                 // -1: none
   int selected() const { return selected_; }
+  bool touch(const Touch&) override;
+
+ protected:
+  void draw(QPainter&) override;
+  bool drawsContent() const override { return true; }
 
  private:
-  std::vector<std::shared_ptr<Button>> buttons_;
-  int selected_ = 0;
+  QStringList titles_;
+  int selected_ = 0, pressed_ = -1;
 };
 
 /// Wheels side by side. Rows are texts, or views of your own.
 class Picker : public View {
  public:
+  static constexpr double rowHeight = 36;
+
   explicit Picker(QRectF frame = {0, 0, 320, 216});
-  ~Picker() override;
   std::function<int()> columns;                     // 1
   std::function<int(int column)> rows;
   std::function<QString(int column, int row)> title;
   std::function<std::shared_ptr<View>(int column, int row)> row_view;   // instead of a title
-  std::function<void(int column, int row)> on_select;
+  std::function<double(int column)> column_width;   // even shares
+  std::function<void(int column, int row)> on_select;                   // by the user, when the wheel rests
   void reload(int column = -1);                     // -1: all
   void select(int column, int row, bool animated = false);
   int selected(int column) const;
 
+ protected:
+  void layoutSubviews() override;
+  void draw(QPainter&) override;
+  bool drawsContent() const override { return true; }
+
  private:
-  struct Wheels;
-  std::unique_ptr<Wheels> wheels_;
+  std::vector<std::shared_ptr<class PickerWheel>> wheels_;
 };
 
+/// Three wheels in the order of the user's language.
 class DatePicker : public View {
  public:
   explicit DatePicker(QRectF frame = {0, 0, 320, 216});
   void setRange(QDate first, QDate last);
-  void setDate(QDate);
+  void setDate(QDate, bool animated = false);       // the nearest inside the range
   QDate date() const { return date_; }
-  std::function<void(QDate)> on_change;
+  std::function<void(QDate)> on_change;             // by the user
+
+ protected:
+  void layoutSubviews() override;
 
  private:
+  enum class Unit { Year, Month, Day };
+  Unit unit(int column) const;
+  void show(bool animated);
+  void picked(int column, int row);
+
   std::shared_ptr<Picker> picker_;
   QDate date_ = QDate::currentDate(), first_{1900, 1, 1}, last_{2100, 12, 31};
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QStringList>
 #include <functional>
 #include <memory>
 
@@ -7,26 +8,34 @@
 
 namespace kit {
 
-/// A question in the middle of the screen. Buttons count from 0 in the order given; with both a cancel and
-/// other buttons, cancel is 0. Shown alerts hold themselves; only the newest is in sight.
-class Alert : public std::enable_shared_from_this<Alert> {
+/// What alerts and sheets have in common. A shown dialog holds itself; only the newest is in sight. By keyboard,
+/// Return takes what is proposed, Escape cancels, Tab and arrows go through the buttons.
+class Dialog : public std::enable_shared_from_this<Dialog> {
  public:
-  Alert(QString title, QString message, QStringList buttons);
-  virtual ~Alert();
-  std::function<void(int button)> on_click;         // while it is still shown
+  virtual ~Dialog();
+  std::function<void(int button)> on_click;         // by the user, while it is still shown
   std::function<void(int button)> on_dismiss;       // after it has gone
   int tag = 0;
   void show();
   void dismiss(int button, bool animated = true);
+  bool isShown() const;
   View& card();                                     // for a skin of one's own
+  View& layer();                                    // the whole screen, dimmed, that carries the card
 
- private:
-  struct Parts;
-  std::unique_ptr<Parts> parts_;
+ protected:
+  explicit Dialog(std::shared_ptr<class DialogLayer>);
+  std::shared_ptr<DialogLayer> layer_;
+};
+
+/// A question in the middle of the screen. Buttons count from 0 in the order given; with both a cancel and
+/// other buttons, cancel is 0.
+class Alert : public Dialog {
+ public:
+  Alert(QString title, QString message, QStringList buttons);
 };
 
 /// Choices that slide up from below, in the order destructive, others, cancel, counted so.
-class ActionSheet : public std::enable_shared_from_this<ActionSheet> {
+class ActionSheet : public Dialog {
  public:
   struct Buttons {
     QString cancel;        // null: none
@@ -34,22 +43,15 @@ class ActionSheet : public std::enable_shared_from_this<ActionSheet> {
     QStringList others;
   };
   ActionSheet(QString title, Buttons);
-  virtual ~ActionSheet();
-  std::function<void(int button)> on_click;
-  std::function<void(int button)> on_dismiss;
-  int tag = 0;
   int cancelIndex() const;                          // -1: none
   int destructiveIndex() const;
-  int count() const;
-  QString buttonTitle(int) const;
+  int count() const { return int(titles_.size()); }
+  QString buttonTitle(int button) const { return titles_.value(button); }
   void setContent(std::shared_ptr<View>);           // above the buttons, such as a picker
-  void show();
-  void dismiss(int button, bool animated = true);
-  View& card();
 
  private:
-  struct Parts;
-  std::unique_ptr<Parts> parts_;
+  QStringList titles_;
+  bool cancels_, destroys_;
 };
 
 /// One question with two answers; `answered` gets true for `yes`.

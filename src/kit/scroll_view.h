@@ -28,7 +28,7 @@ class ScrollView : public View {
   void setIndicators(bool vertical, bool horizontal = false);
   bool scrollsToTop = true;                         // on a tap on the status band
 
-  /// The one subview that grows, by pinching, a double tap's caller, or Ctrl and the wheel.
+  /// The one subview that grows, between two fingers or by Ctrl and the wheel.
   void setZoom(double least, double most);
   std::function<View*()> zoomed;
   double zoomScale() const;
@@ -36,6 +36,10 @@ class ScrollView : public View {
 
   bool isDragging() const;
   bool isDecelerating() const;
+
+  QQuickItem* contentItem() const;                  // for a Qt Quick item of one's own in the content
+
+  bool key(const QKeyEvent&) override;
 
   std::function<void()> on_scroll;
   std::function<void()> on_drag_begin;

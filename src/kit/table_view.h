@@ -1,8 +1,11 @@
 #pragma once
 
+#include <optional>
+
 #include "kit/button.h"
 #include "kit/image_view.h"
 #include "kit/scroll_view.h"
+#include "kit/tasks.h"
 
 namespace kit {
 
@@ -25,19 +28,28 @@ class TableCell : public View {
   ImageView& image();                               // left of the title
   void setAccessory(Accessory);
   void setAccessoryView(std::shared_ptr<View>);
-  void setHighlights(bool);                         // shades while touched; on by default
+  void setHighlights(bool on) { highlights_ = on; } // shades while touched and selected
   const QString& reuseName() const { return reuseName_; }
   virtual void prepareForReuse() {}
+
+  bool touch(const Touch&) override;                // selects the row in its table
 
  protected:
   void layoutSubviews() override;
 
  private:
   friend class TableView;
+  void shade(bool on, bool animated = false);
+  void edit(std::shared_ptr<Button> sign, std::shared_ptr<Button> remove, double open);
+  void layoutStock();
+
   QString reuseName_;
-  std::shared_ptr<View> content_, accessory_, shade_;
+  std::shared_ptr<View> shade_, content_, accessory_, separator_;
   std::shared_ptr<Label> text_, detail_;
   std::shared_ptr<ImageView> image_;
+  std::shared_ptr<Button> sign_, remove_;           // while the row is edited: the round sign, the delete button
+  double open_ = 0;                                 // how far the delete button has been pulled in
+  Delayed shading_;                                 // a drag that begins on a row doesn't make it flash
   bool highlights_ = true;
 };
 
@@ -58,23 +70,24 @@ class TableView : public ScrollView {
   std::function<QString(int section)> header_title;                 // none
   std::function<std::shared_ptr<View>(int section)> header_view;    // none; its height counts
   std::function<std::shared_ptr<View>(int section)> footer_view;
-  std::function<QStringList()> index_titles;                        // no letters at the right edge
+  std::function<QStringList()> index_titles;                        // no letters at the right edge; one a section
   std::function<Edit(IndexPath)> edit_style;                        // None: the row can't be swiped
   std::function<QString(IndexPath)> delete_title;                   // "Delete" in the user's language
 
   std::function<bool(IndexPath)> may_select;                        // yes
   std::function<void(IndexPath)> on_select;
-  std::function<void(IndexPath, Edit)> on_edit;
+  std::function<void(IndexPath, Edit)> on_edit;                     // the user has decided; the data is yours
   std::function<void(IndexPath)> on_begin_editing, on_end_editing;  // a row was swiped open, closed
   std::function<void(IndexPath, TableCell&)> on_show;
 
   double rowHeight = 44;
   QColor separator = look::hairline;                                // invalid: none
+  double separatorInset = 15;
 
   void reload();                                    // keeps the offset where it still fits
-  void reloadRow(IndexPath);
-  void insertRows(std::vector<IndexPath>, bool animated = true);    // after the data changed
-  void deleteRows(std::vector<IndexPath>, bool animated = true);
+  void reloadRow(IndexPath);                        // its height too
+  void insertRows(std::vector<IndexPath>, bool animated = true);    // after the data changed; paths as they are now
+  void deleteRows(std::vector<IndexPath>, bool animated = true);    // after the data changed; paths as they were
   std::shared_ptr<TableCell> dequeue(const QString& reuseName);     // empty: make one
 
   void setHeader(std::shared_ptr<View>);            // scrolls with the rows; set again when its height changes
@@ -84,6 +97,7 @@ class TableView : public ScrollView {
 
   void setEditing(bool, bool animated = true);
   bool isEditing() const;
+  std::optional<IndexPath> selected() const;
   void deselect(bool animated = true);
   std::vector<IndexPath> visibleRows() const;
   std::shared_ptr<TableCell> cellAt(IndexPath) const;               // only while in sight
@@ -92,12 +106,27 @@ class TableView : public ScrollView {
   QRectF rowRect(IndexPath) const;
   void scrollToRow(IndexPath, bool animated = true);
 
+  View* hitTest(QPointF) override;
+  bool touch(const Touch&) override;
+
  protected:
   void didScroll() override;
   void layoutSubviews() override;
 
  private:
+  friend class TableCell;
   struct Rows;
+  void measure();
+  void tile();
+  void placeSections();
+  void show(int row);
+  void recycle(const std::shared_ptr<TableCell>&);
+  void moveRows(const std::function<std::optional<IndexPath>(IndexPath)>& now, bool animated);
+  void select(const TableCell&);
+  void prepareEditing(TableCell&, IndexPath);
+  void swipe(class PanGesture&);
+  void open(std::optional<IndexPath>, std::optional<double> pulled = {});   // unset: wholly
+  void decide(const TableCell&, Edit);
   std::unique_ptr<Rows> rows_;
 };
 

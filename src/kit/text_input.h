@@ -1,22 +1,23 @@
 #pragma once
 
 #include "kit/label.h"
+#include "kit/scroll_view.h"
 
 namespace kit {
 
 enum class Keyboard { Text, Email, Number, Phone, Url };
 enum class ReturnKey { Default, Next, Done, Search, Send, Go };
 
-/// What field and view have in common. Positions count UTF-16 units.
+/// What field and view have in common. Positions count UTF-16 units. Tab goes to the next input of the page.
 class TextInput : public View {
  public:
   struct Selection { int start = 0, length = 0; };
 
   std::function<bool()> may_begin;                                              // yes
   std::function<bool(int start, int length, const QString& by)> may_change;     // yes; not asked about setText()
-  std::function<void()> on_begin, on_end, on_change;
+  std::function<void()> on_begin, on_end;
+  std::function<void()> on_change;                  // by the user; not while an input method is still composing
   std::function<void()> on_return;                  // a view without it takes a line break
-  std::function<void()> on_clear;
 
   ~TextInput() override;
   void setText(const QString&);
@@ -24,10 +25,10 @@ class TextInput : public View {
   void setPlaceholder(const QString&, QColor = look::hint);
   void setFont(const QFont&);
   void setColor(QColor);
-  void setKeyboard(Keyboard);
+  void setKeyboard(Keyboard);                       // Number and Phone take only what their keys could type
   void setReturnKey(ReturnKey);
-  void setSecure(bool);
-  void setEditable(bool);
+  void setSecure(bool);                             // fields only
+  void setEditable(bool);                           // off: can still be selected and copied
   void setAlignment(Qt::Alignment);
   void setInsets(QMarginsF);
   void setInputPanel(std::shared_ptr<View>);        // shown in place of the keyboard, such as emoji; null: the keyboard
@@ -35,33 +36,60 @@ class TextInput : public View {
   Selection selection() const;
   void select(Selection);
   void replace(Selection, const QString&);          // asks may_change, as typing does
-  void insert(const QString&);
-  void deleteBackward();                            // a whole character, however many units
+  void insert(const QString&);                      // in place of the selection
+  void deleteBackward();                            // the selection, or a whole character, however many units
 
   bool becomeFirstResponder() override;
   void resignFirstResponder() override;
   bool isFirstResponder() const override;
+  bool touch(const Touch&) override;
+  bool ownsTaps() const override { return true; }
 
  protected:
   TextInput(QRectF frame, bool manyLines);
-  void geometryChange(const QRectF& now, const QRectF& before) override;
-
+  void layoutSubviews() override;
+  void didMoveToWindow() override;
+  virtual QRectF textArea() const;                  // where the text goes, in this view
+  virtual void textChanged();                       // by whomever
   struct Native;
   std::unique_ptr<Native> native_;
+
+ private:
+  bool pressed(const class QKeyEvent&);
+  bool moveOn(bool forward);
 };
 
 class TextField : public TextInput {
  public:
   explicit TextField(QRectF frame = {}) : TextInput(frame, false) {}
-  void setClearButton(bool);
+  std::function<void()> on_clear;
+  void setClearButton(bool);                        // while there is a text
   void setLeftView(std::shared_ptr<View>);
+
+ protected:
+  QRectF textArea() const override;
+  void textChanged() override;
+  void layoutSubviews() override;
+
+ private:
+  std::shared_ptr<View> left_;
+  std::shared_ptr<class Button> clear_;
 };
 
 class TextView : public TextInput {
  public:
-  explicit TextView(QRectF frame = {}) : TextInput(frame, true) {}
-  double contentHeight() const;
+  explicit TextView(QRectF frame = {});
+  double contentHeight() const;                     // with the room above and below the text
+  ScrollView& scroller() { return *scroll_; }
   void scrollToEnd();
+
+ protected:
+  void layoutSubviews() override;
+  void textChanged() override;
+
+ private:
+  void fit();
+  std::shared_ptr<ScrollView> scroll_;
 };
 
 /// A text view that grows with its text between two numbers of lines.
@@ -69,6 +97,9 @@ class GrowingTextView : public TextView {
  public:
   explicit GrowingTextView(QRectF frame = {}, int least = 1, int most = 5);
   std::function<void(double height)> on_height;     // before the frame changes
+
+ protected:
+  void textChanged() override;
 
  private:
   int least_, most_;
@@ -80,7 +111,7 @@ class SearchBar : public View {
   explicit SearchBar(QRectF frame = {});
   TextField& field() { return *field_; }
   void setCancelShown(bool, bool animated = true);
-  class Button& cancel();
+  class Button& cancel() { return *cancel_; }
   std::function<void()> on_search, on_cancel;
 
  protected:
@@ -89,6 +120,7 @@ class SearchBar : public View {
  private:
   std::shared_ptr<TextField> field_;
   std::shared_ptr<class Button> cancel_;
+  bool cancelShown_ = false;
 };
 
 }  // namespace kit

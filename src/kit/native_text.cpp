@@ -1,0 +1,204 @@
+#include "kit/native_text.h"
+
+#include <QClipboard>
+#include <QCursor>
+#include <QGuiApplication>
+#include <QInputMethodEvent>
+#include <QKeyEvent>
+#include <QQmlComponent>
+#include <QQmlEngine>
+#include <QSignalMapper>
+#include <QTextBoundaryFinder>
+
+namespace kit {
+namespace {
+
+constexpr const char* shared = R"(
+  selectByMouse: false; activeFocusOnPress: false; persistentSelection: true
+  selectionColor: "#B9E3F2"; selectedTextColor: color
+  property int enterKey: 0; EnterKey.type: enterKey
+  function at(x, y) { return positionAt(x, y) }
+  cursorDelegate: Rectangle {
+    id: caret; width: 2; color: "#40B3D9"; radius: 1
+    visible: parent.cursorVisible && parent.activeFocus
+    onXChanged: blink.show(); onYChanged: blink.show()
+    Timer {
+      id: blink; interval: 530; repeat: true; running: caret.visible
+      function show() { caret.opacity = 1; if (running) restart() }
+      onTriggered: caret.opacity = 1 - caret.opacity
+      onRunningChanged: caret.opacity = 1
+    }
+  }
+})";
+
+std::unique_ptr<QQuickItem> makeItem(bool manyLines) {
+  static auto* engine = new QQmlEngine(qApp);
+  static const auto component = [](const char* head) {
+    auto* made = new QQmlComponent(engine, engine);
+    made->setData(QByteArray("import QtQuick\n") + head + shared, {});
+    return made;
+  };
+  static auto* one = component("TextInput { clip: true; verticalAlignment: TextInput.AlignVCenter\n");
+  static auto* many = component("TextEdit { wrapMode: TextEdit.Wrap; textFormat: TextEdit.PlainText\n");
+  QObject* made = (manyLines ? many : one)->create();
+  if (!made) qFatal("No text fields: %s", qPrintable((manyLines ? many : one)->errorString()));
+  QQmlEngine::setObjectOwnership(made, QQmlEngine::CppOwnership);
+  return std::unique_ptr<QQuickItem>(static_cast<QQuickItem*>(made));
+}
+
+int boundary(const QString& text, int at, QTextBoundaryFinder::BoundaryType kind, bool forward) {
+  QTextBoundaryFinder finder(kind, text);
+  finder.setPosition(at);
+  const int found = int(forward ? finder.toNextBoundary() : finder.toPreviousBoundary());
+  return found >= 0 ? found : forward ? int(text.size()) : 0;
+}
+
+int wordBefore(const QString& text, int at) {
+  while (at > 0 && text[at - 1].isSpace()) --at;
+  return boundary(text, at, QTextBoundaryFinder::Word, false);
+}
+int wordAfter(const QString& text, int at) {
+  while (at < text.size() && text[at].isSpace()) ++at;
+  return boundary(text, at, QTextBoundaryFinder::Word, true);
+}
+int lineBefore(const QString& text, int at) { return at > 0 ? int(text.lastIndexOf('\n', at - 1)) + 1 : 0; }
+int lineAfter(const QString& text, int at) {
+  const int end = int(text.indexOf('\n', at));
+  return end < 0 ? int(text.size()) : end;
+}
+
+/// The keys that delete, and how far each reaches from the cursor.
+struct Deleting {
+  QKeySequence::StandardKey key;
+  int (*to)(const QString&, int);
+};
+constexpr Deleting deletings[] = {
+    {QKeySequence::Backspace, characterBefore},         {QKeySequence::Delete, characterAfter},
+    {QKeySequence::DeleteStartOfWord, wordBefore},      {QKeySequence::DeleteEndOfWord, wordAfter},
+    {QKeySequence::DeleteCompleteLine, lineBefore},     {QKeySequence::DeleteEndOfLine, lineAfter},
+};
+
+}  // namespace
+
+int characterBefore(const QString& text, int at) {
+  return boundary(text, at, QTextBoundaryFinder::Grapheme, false);
+}
+int characterAfter(const QString& text, int at) {
+  return boundary(text, at, QTextBoundaryFinder::Grapheme, true);
+}
+
+NativeText::NativeText(QQuickItem* parent, bool manyLines) : item_(makeItem(manyLines)), manyLines_(manyLines) {
+  item_->setParentItem(parent);
+  item_->setCursor(Qt::IBeamCursor);
+  item_->installEventFilter(this);
+}
+
+NativeText::~NativeText() { item_->removeEventFilter(this); }
+
+QString NativeText::text() const { return item_->property("text").toString(); }
+QString NativeText::composing() const { return item_->property("preeditText").toString(); }
+int NativeText::cursor() const { return item_->property("cursorPosition").toInt(); }
+int NativeText::selectionStart() const { return item_->property("selectionStart").toInt(); }
+int NativeText::selectionEnd() const { return item_->property("selectionEnd").toInt(); }
+QRectF NativeText::cursorRect() const { return item_->property("cursorRectangle").toRectF(); }
+
+void NativeText::setText(const QString& text) {
+  stopComposing();
+  item_->setProperty("text", text);
+  item_->setProperty("cursorPosition", text.size());
+}
+
+void NativeText::select(int start, int length) {
+  if (length > 0)
+    QMetaObject::invokeMethod(item_.get(), "select", Q_ARG(int, start), Q_ARG(int, start + length));
+  else
+    item_->setProperty("cursorPosition", start);
+}
+
+void NativeText::call(const char* method) { QMetaObject::invokeMethod(item_.get(), method); }
+void NativeText::selectWord() { call("selectWord"); }
+
+int NativeText::positionAt(QPointF point) const {
+  QVariant found;
+  QMetaObject::invokeMethod(item_.get(), "at", Q_RETURN_ARG(QVariant, found), Q_ARG(QVariant, point.x()),
+                            Q_ARG(QVariant, point.y()));
+  return found.toInt();
+}
+
+void NativeText::listen(const char* signal, std::function<void()> call) {
+  // A signal known only by name needs a slot known by name; the mapper has one, and hands on to the function.
+  auto* relay = new QSignalMapper(item_.get());
+  relay->setMapping(item_.get(), 0);
+  connect(item_.get(), signal, relay, SLOT(map()));
+  connect(relay, &QSignalMapper::mappedInt, this, [call = std::move(call)] { call(); });
+}
+
+void NativeText::edit(int start, int length, const QString& by) {
+  stopComposing();
+  editing_ = true;
+  select(start, 0);
+  QInputMethodEvent event;
+  event.setCommitString(by, 0, length);
+  QCoreApplication::sendEvent(item_.get(), &event);
+  editing_ = false;
+}
+
+void NativeText::stopComposing() {
+  if (composing().isEmpty()) return;
+  editing_ = true;
+  QInputMethodEvent nothing;
+  QCoreApplication::sendEvent(item_.get(), &nothing);
+  editing_ = false;
+  if (item_->hasActiveFocus()) QGuiApplication::inputMethod()->reset();
+}
+
+bool NativeText::eventFilter(QObject*, QEvent* event) {
+  if (editing_) return false;
+  if (event->type() == QEvent::KeyPress) return key(static_cast<QKeyEvent&>(*event));
+  if (event->type() == QEvent::InputMethod) return composed(static_cast<QInputMethodEvent&>(*event));
+  return false;
+}
+
+bool NativeText::remove(int from, int to) {
+  if (from > to) std::swap(from, to);
+  if (from != to && ask(from, to - from, "")) edit(from, to - from, "");
+  return true;
+}
+
+bool NativeText::key(QKeyEvent& event) {
+  if (!composing().isEmpty()) return false;
+  if (on_key && on_key(event)) return true;
+  if (item_->property("readOnly").toBool()) return false;
+  const int start = selectionStart(), end = selectionEnd();
+  if (event.matches(QKeySequence::Cut)) {
+    call("copy");
+    return remove(start, end);
+  }
+  if (event.matches(QKeySequence::Paste)) {
+    QString pasted = QGuiApplication::clipboard()->text();
+    if (!manyLines_) pasted.replace('\n', ' ');
+    if (!pasted.isEmpty() && ask(start, end - start, pasted)) edit(start, end - start, pasted);
+    return true;
+  }
+  for (const Deleting& each : deletings)
+    if (event.matches(each.key)) return start != end ? remove(start, end) : remove(cursor(), each.to(text(), cursor()));
+  const bool lineBreak = event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter;
+  const QString typed = lineBreak ? "\n" : event.text();
+  const bool writes = lineBreak ? manyLines_
+                                : !typed.isEmpty() && (typed[0].isPrint() || typed[0].isSurrogate()) &&
+                                      !(event.modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier));
+  return writes && !ask(start, end - start, typed);
+}
+
+bool NativeText::composed(QInputMethodEvent& event) {
+  const QString by = event.commitString();
+  if (by.isEmpty() && event.replacementLength() == 0) return false;
+  const bool replaces = event.replacementLength() > 0;
+  const int start = replaces ? cursor() + event.replacementStart() : selectionStart();
+  const int length = replaces ? event.replacementLength() : selectionEnd() - selectionStart();
+  if (ask(start, length, by)) return false;
+  stopComposing();
+  return true;
+}
+
+}  // namespace kit

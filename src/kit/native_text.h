@@ -1,0 +1,55 @@
+#pragma once
+
+#include <QQuickItem>
+#include <functional>
+#include <memory>
+
+class QKeyEvent;
+class QInputMethodEvent;
+
+namespace kit {
+
+/// Where a character begins that a person sees as one, however many units it takes, before or after a place.
+int characterBefore(const QString& text, int at);
+int characterAfter(const QString& text, int at);
+
+/// Qt's own editor of one line or many, in the scene. It asks before every change, whichever way it comes.
+class NativeText : public QObject {
+ public:
+  NativeText(QQuickItem* parent, bool manyLines);
+  ~NativeText() override;
+
+  QQuickItem& item() const { return *item_; }
+  QString text() const;
+  QString composing() const;                        // what an input method has not handed over yet
+  void setText(const QString&);
+  int cursor() const;
+  int selectionStart() const;
+  int selectionEnd() const;
+  void select(int start, int length);
+  void selectWord();
+  void edit(int start, int length, const QString& by);   // as typed: it can be undone; nobody is asked
+  void stopComposing();
+  int positionAt(QPointF) const;                    // in the item
+  QRectF cursorRect() const;
+  void call(const char* method);                    // "copy", "undo", …
+  void listen(const char* signal, std::function<void()>);
+
+  std::function<bool(int start, int length, const QString& by)> may_change;
+  std::function<bool(QKeyEvent&)> on_key;           // true: taken
+
+ protected:
+  bool eventFilter(QObject*, QEvent*) override;
+
+ private:
+  bool key(QKeyEvent&);
+  bool composed(QInputMethodEvent&);
+  bool remove(int from, int to);
+  bool ask(int start, int length, const QString& by) const { return !may_change || may_change(start, length, by); }
+
+  std::unique_ptr<QQuickItem> item_;
+  bool manyLines_;
+  bool editing_ = false;                            // an edit of our own is on its way
+};
+
+}  // namespace kit

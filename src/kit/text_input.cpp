@@ -1,0 +1,379 @@
+#include "kit/text_input.h"
+
+#include <QGuiApplication>
+#include <QInputMethod>
+#include <QKeyEvent>
+#include <QPointer>
+#include <algorithm>
+#include <cmath>
+
+#include "kit/animation.h"
+#include "kit/button.h"
+#include "kit/glyph.h"
+#include "kit/image_view.h"
+#include "kit/native_text.h"
+#include "kit/text_table.h"
+#include "kit/window.h"
+
+namespace kit {
+namespace {
+
+constexpr Qt::InputMethodHints hints(Keyboard keyboard) {
+  switch (keyboard) {
+    case Keyboard::Email: return Qt::ImhEmailCharactersOnly;
+    case Keyboard::Number: return Qt::ImhDigitsOnly;
+    case Keyboard::Phone: return Qt::ImhDialableCharactersOnly;
+    case Keyboard::Url: return Qt::ImhUrlCharactersOnly;
+    case Keyboard::Text: break;
+  }
+  return Qt::ImhNone;
+}
+
+constexpr Qt::EnterKeyType enterKey(ReturnKey key) {
+  switch (key) {
+    case ReturnKey::Next: return Qt::EnterKeyNext;
+    case ReturnKey::Done: return Qt::EnterKeyDone;
+    case ReturnKey::Search: return Qt::EnterKeySearch;
+    case ReturnKey::Send: return Qt::EnterKeySend;
+    case ReturnKey::Go: return Qt::EnterKeyGo;
+    case ReturnKey::Default: break;
+  }
+  return Qt::EnterKeyDefault;
+}
+
+/// A page has number pads where only numbers are asked for; a desktop's keyboard has all keys all the time.
+bool couldType(Keyboard keyboard, const QString& text) {
+  const QString keys = keyboard == Keyboard::Number ? "0123456789" : keyboard == Keyboard::Phone ? "0123456789+*#" : "";
+  return keys.isEmpty() || std::all_of(text.begin(), text.end(), [&](QChar each) { return keys.contains(each); });
+}
+
+void collectInputs(View& from, std::vector<TextInput*>& into) {
+  if (from.isHidden() || from.alpha() == 0) return;
+  if (auto* input = dynamic_cast<TextInput*>(&from)) into.push_back(input);
+  for (const auto& each : from.subviews()) collectInputs(*each, into);
+}
+
+}  // namespace
+
+struct TextInput::Native : NativeText {
+  using NativeText::NativeText;
+  std::shared_ptr<Label> placeholder;
+  std::shared_ptr<View> panel;
+  QPointer<Window> typingIn;                        // set while this is the first responder
+  QMarginsF insets;
+  Keyboard keyboard = Keyboard::Text;
+  Qt::Alignment alignment = Qt::AlignLeft;
+  int anchor = 0;                                   // where a selection by dragging began
+  bool quiet = false;                               // the change comes from code
+};
+
+TextInput::TextInput(QRectF frame, bool manyLines)
+    : View(frame), native_(std::make_unique<Native>(this, manyLines)) {
+  native_->placeholder = add<Label>(QRectF(), QString(), font(14), look::hint);
+  native_->placeholder->setTouchable(false);
+  native_->may_change = [this](int start, int length, const QString& by) {
+    return couldType(native_->keyboard, by) && (!may_change || may_change(start, length, by));
+  };
+  native_->on_key = [this](QKeyEvent& event) { return pressed(event); };
+  native_->listen(SIGNAL(textChanged()), [this] {
+    textChanged();
+    if (!native_->quiet && on_change) on_change();
+  });
+  native_->listen(SIGNAL(preeditTextChanged()), [this] { textChanged(); });
+  setFont(font(14));
+  setColor(look::text);
+}
+
+TextInput::~TextInput() {
+  if (native_->typingIn) native_->typingIn->setFirstResponder({});
+}
+
+void TextInput::setText(const QString& text) {
+  if (text == native_->text() && native_->composing().isEmpty()) return;
+  native_->quiet = true;
+  native_->setText(text);
+  native_->quiet = false;
+}
+
+QString TextInput::text() const { return native_->text().insert(native_->cursor(), native_->composing()); }
+
+void TextInput::setPlaceholder(const QString& text, QColor color) {
+  native_->placeholder->setText(text);
+  native_->placeholder->setColor(color);
+}
+
+void TextInput::setFont(const QFont& font) {
+  native_->item().setProperty("font", font);
+  native_->placeholder->setFont(font);
+  setNeedsLayout();
+}
+
+void TextInput::setColor(QColor color) { native_->item().setProperty("color", color); }
+
+void TextInput::setKeyboard(Keyboard keyboard) {
+  native_->keyboard = keyboard;
+  native_->item().setProperty("inputMethodHints", int(hints(keyboard)));
+}
+
+void TextInput::setReturnKey(ReturnKey key) { native_->item().setProperty("enterKey", int(enterKey(key))); }
+
+void TextInput::setSecure(bool on) {
+  constexpr int plain = 0, hidden = 2;
+  native_->item().setProperty("echoMode", on ? hidden : plain);
+}
+
+void TextInput::setEditable(bool on) { native_->item().setProperty("readOnly", !on); }
+
+void TextInput::setAlignment(Qt::Alignment alignment) {
+  native_->alignment = alignment;
+  native_->item().setProperty("horizontalAlignment", int(alignment & Qt::AlignHorizontal_Mask));
+  native_->placeholder->setAlignment(alignment);
+}
+
+void TextInput::setInsets(QMarginsF insets) {
+  native_->insets = insets;
+  setNeedsLayout();
+}
+
+void TextInput::setInputPanel(std::shared_ptr<View> panel) {
+  native_->panel = std::move(panel);
+  if (native_->typingIn) native_->typingIn->setFirstResponder(shared_from_this(), native_->panel);
+}
+
+TextInput::Selection TextInput::selection() const {
+  return {native_->selectionStart(), native_->selectionEnd() - native_->selectionStart()};
+}
+
+void TextInput::select(Selection range) {
+  const int size = int(native_->text().size()), start = std::clamp(range.start, 0, size);
+  native_->select(start, std::clamp(range.length, 0, size - start));
+}
+
+void TextInput::replace(Selection range, const QString& by) {
+  const int size = int(native_->text().size()), start = std::clamp(range.start, 0, size);
+  const int length = std::clamp(range.length, 0, size - start);
+  if (native_->may_change(start, length, by)) native_->edit(start, length, by);
+}
+
+void TextInput::insert(const QString& text) { replace(selection(), text); }
+
+void TextInput::deleteBackward() {
+  Selection range = selection();
+  if (!range.length) {
+    const int from = characterBefore(native_->text(), range.start);
+    range = {from, range.start - from};
+  }
+  if (range.length) replace(range, "");
+}
+
+bool TextInput::becomeFirstResponder() {
+  Window* window = phoneWindow();
+  if (isFirstResponder()) return true;
+  if (!window || (may_begin && !may_begin())) return false;
+  if (View* other = window->firstResponder()) other->resignFirstResponder();
+  native_->typingIn = window;
+  native_->item().forceActiveFocus();
+  window->setFirstResponder(shared_from_this(), native_->panel);
+  if (on_begin) on_begin();
+  return true;
+}
+
+void TextInput::resignFirstResponder() {
+  Window* window = native_->typingIn;
+  if (!window) return;
+  if (native_->item().hasActiveFocus()) QGuiApplication::inputMethod()->commit();
+  native_->typingIn = nullptr;
+  native_->select(native_->cursor(), 0);
+  native_->item().setFocus(false);
+  window->setFirstResponder({});
+  if (on_end) on_end();
+}
+
+bool TextInput::isFirstResponder() const { return native_->typingIn; }
+
+void TextInput::didMoveToWindow() {
+  if (phoneWindow() != native_->typingIn) resignFirstResponder();
+}
+
+bool TextInput::touch(const Touch& touch) {
+  const QPointF at = native_->item().mapFromScene(touch.position);
+  if (touch.phase == Touch::Phase::Ended && !isFirstResponder()) {
+    if (becomeFirstResponder()) native_->select(native_->positionAt(at), 0);
+    return true;
+  }
+  if (!isFirstResponder()) return true;
+  const int place = native_->positionAt(at);
+  if (touch.phase == Touch::Phase::Began) {
+    native_->anchor = place;
+    native_->select(place, 0);
+    if (touch.taps == 2) native_->selectWord();
+  } else if (touch.phase == Touch::Phase::Moved) {
+    native_->select(std::min(place, native_->anchor), std::abs(place - native_->anchor));
+  }
+  return true;
+}
+
+bool TextInput::pressed(const QKeyEvent& event) {
+  switch (event.key()) {
+    case Qt::Key_Return:
+    case Qt::Key_Enter:
+      if (!on_return) return false;
+      on_return();
+      return true;
+    case Qt::Key_Tab: return moveOn(true);
+    case Qt::Key_Backtab: return moveOn(false);
+    case Qt::Key_Escape: resignFirstResponder(); return true;
+    default: return false;
+  }
+}
+
+bool TextInput::moveOn(bool forward) {
+  View* page = this;
+  while (page->superview()) page = page->superview();
+  std::vector<TextInput*> inputs;
+  collectInputs(*page, inputs);
+  const auto here = std::find(inputs.begin(), inputs.end(), this);
+  const size_t at = size_t(here - inputs.begin()), count = inputs.size();
+  if (here != inputs.end() && count > 1) inputs[(at + (forward ? 1 : count - 1)) % count]->becomeFirstResponder();
+  return true;
+}
+
+QRectF TextInput::textArea() const { return bounds().marginsRemoved(native_->insets); }
+
+void TextInput::textChanged() { native_->placeholder->setHidden(!text().isEmpty()); }
+
+void TextInput::layoutSubviews() {
+  const QRectF area = textArea();
+  native_->placeholder->setFrame(area);
+  native_->item().setPosition(area.topLeft());
+  native_->item().setSize(area.size());
+}
+
+void TextField::setClearButton(bool on) {
+  if (clear_) clear_->removeFromSuperview();
+  clear_ = on ? add<Button>(QRectF(0, 0, 30, 30)) : nullptr;
+  if (!clear_) return;
+  clear_->setImage(glyph(Glyph::Clear, 16, look::hint));
+  clear_->on_tap = [this] {
+    replace({0, int(text().size())}, "");
+    if (on_clear) on_clear();
+  };
+  textChanged();
+  setNeedsLayout();
+}
+
+void TextField::setLeftView(std::shared_ptr<View> view) {
+  if (left_) left_->removeFromSuperview();
+  left_ = std::move(view);
+  if (left_) addSubview(left_);
+  setNeedsLayout();
+}
+
+QRectF TextField::textArea() const {
+  return TextInput::textArea().adjusted(left_ ? left_->frame().width() : 0, 0, clear_ ? -30 : 0, 0);
+}
+
+void TextField::textChanged() {
+  TextInput::textChanged();
+  if (clear_) clear_->setHidden(text().isEmpty());
+}
+
+void TextField::layoutSubviews() {
+  TextInput::layoutSubviews();
+  if (left_) left_->setCenter({left_->frame().width() / 2, height() / 2});
+  if (clear_) clear_->setCenter({width() - 15, height() / 2});
+}
+
+TextView::TextView(QRectF frame) : TextInput(frame, true), scroll_(add<ScrollView>(bounds())) {
+  scroll_->setBounces(false);
+  scroll_->scrollsToTop = false;
+  native_->item().setParentItem(scroll_->contentItem());
+  scroll_->addSubview(native_->placeholder);
+  native_->insets = {5, 8, 5, 8};
+  native_->placeholder->setLines(0);
+  native_->listen(SIGNAL(cursorRectangleChanged()), [this] {
+    if (!isFirstResponder()) return;
+    fit();
+    const QRectF caret = native_->cursorRect().translated(native_->item().position());
+    scroll_->scrollTo(caret.adjusted(0, -native_->insets.top(), 0, native_->insets.bottom()), false);
+  });
+}
+
+double TextView::contentHeight() const {
+  const double text = std::ceil(native_->item().property("contentHeight").toDouble());
+  return text + native_->insets.top() + native_->insets.bottom();
+}
+
+void TextView::scrollToEnd() {
+  fit();
+  scroll_->setOffset({0, scroll_->range().bottom()});
+}
+
+void TextView::fit() {
+  const QRectF area = textArea();
+  native_->item().setPosition(area.topLeft());
+  native_->item().setSize({area.width(), std::max(area.height(), contentHeight())});
+  scroll_->setContentSize({width(), contentHeight()});
+}
+
+void TextView::layoutSubviews() {
+  scroll_->setFrame(bounds());
+  const QRectF area = textArea();
+  native_->placeholder->setFrame({area.topLeft(), native_->placeholder->sizeThatFits({area.width(), 10000})});
+  fit();
+}
+
+void TextView::textChanged() {
+  TextInput::textChanged();
+  fit();
+}
+
+GrowingTextView::GrowingTextView(QRectF frame, int least, int most) : TextView(frame), least_(least), most_(most) {
+  textChanged();
+}
+
+void GrowingTextView::textChanged() {
+  TextView::textChanged();
+  const double line = lineHeight(native_->item().property("font").value<QFont>());
+  const double around = native_->insets.top() + native_->insets.bottom();
+  const double wanted = std::clamp(contentHeight(), std::ceil(line * least_) + around, std::ceil(line * most_) + around);
+  if (wanted == height()) return;
+  if (on_height) on_height(wanted);
+  setFrame({frame().topLeft(), QSizeF(width(), wanted)});
+  layoutIfNeeded();
+}
+
+SearchBar::SearchBar(QRectF frame) : View(frame), field_(add<TextField>()), cancel_(add<Button>()) {
+  setBackground(look::page);
+  setClipsToBounds(true);
+  auto magnifier = make<ImageView>(QRectF(0, 0, 30, 30), glyph(Glyph::Search, 14, look::hint));
+  magnifier->setFit(ImageView::Fit::Center);
+  field_->setBackground(look::card);
+  field_->setCornerRadius(5);
+  field_->setLeftView(magnifier);
+  field_->setClearButton(true);
+  field_->setReturnKey(ReturnKey::Search);
+  field_->on_return = [this] {
+    if (on_search) on_search();
+  };
+  cancel_->setTitle(localized("TKN_CANCEL"));
+  cancel_->setTitleColor(look::accent);
+  cancel_->on_tap = [this] {
+    if (on_cancel) on_cancel();
+  };
+}
+
+void SearchBar::setCancelShown(bool shown, bool animated) {
+  if (shown == cancelShown_) return;
+  cancelShown_ = shown;
+  animate(animated ? 0.25 : 0, [this] { layoutSubviews(); });
+}
+
+void SearchBar::layoutSubviews() {
+  const double button = std::max(cancel_->sizeThatFits(size()).width() + 16, 50.0), room = cancelShown_ ? button : 8;
+  field_->setFrame({8, (height() - 28) / 2, width() - 8 - room, 28});
+  cancel_->setFrame({width() - room, 0, button, height()});
+  cancel_->setAlpha(cancelShown_ ? 1 : 0);
+}
+
+}  // namespace kit
