@@ -11,6 +11,7 @@ class Control : public View {
 
   std::function<void()> on_tap;                     // released inside
   std::function<void()> on_down;
+  std::function<void()> on_double_down;             // the second touch of a double tap, after its on_down
   std::function<void()> on_up_outside;              // released outside, or the touch was taken away
   std::function<void()> on_change;                  // a value was changed by the user
 
@@ -22,6 +23,7 @@ class Control : public View {
   void setHighlighted(bool);
 
   bool touch(const Touch&) override;
+  bool ownsTaps() const override { return true; }
 
  protected:
   virtual void stateChanged() {}
@@ -31,7 +33,7 @@ class Control : public View {
 };
 
 /// A title, a picture left of it and a picture behind both, each by state; a state without its own takes
-/// the normal one, darkened while pressed.
+/// the normal one, paler while pressed or disabled.
 class Button : public Control {
  public:
   enum class State { Normal, Highlighted, Selected, Disabled };
@@ -55,7 +57,8 @@ class Button : public Control {
  protected:
   void draw(QPainter&) override;
   bool drawsContent() const override { return true; }
-  void stateChanged() override { setNeedsDisplay(); }
+  QRectF drawnArea() const override;
+  void stateChanged() override;
 
  private:
   struct Face {
@@ -63,15 +66,26 @@ class Button : public Control {
     QColor color;
     Picture image, background;
   };
-  const Face& face(State) const;
-  State state() const;
+  struct Places {
+    TextLayout title;
+    QPointF titleAt;
+    QRectF titleArea, image;
+  };
+  template <class Value>
+  const Value& current(Value Face::* part, bool (*given)(const Value&)) const;
+  const QString& currentTitle() const;
+  const Picture& currentImage() const;
+  const Picture& currentBackground() const;
+  QColor currentColor() const;
+  Places arrange() const;
+
   Face faces_[4];
-  QFont font_;
+  QFont font_ = kit::font(15);
   QMarginsF titleInsets_, imageInsets_;
   Qt::Alignment alignment_ = Qt::AlignCenter;
   int lines_ = 1;
-  QColor shadow_;
-  QSizeF shadowOffset_;
+  bool hasBackgrounds_ = false;
+  TextShadow shadow_;
 };
 
 }  // namespace kit

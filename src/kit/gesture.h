@@ -2,12 +2,14 @@
 
 #include <functional>
 
+#include "kit/tasks.h"
 #include "kit/view.h"
 
 namespace kit {
 
-/// Watches the touches of a view and everything below it. When a gesture begins, the view that had the
-/// touch gets it cancelled, unless `cancelsTouches` is off.
+/// Watches the touches of a view and everything below it, the innermost view's gestures first. The first one to
+/// begin has the touch: the view that had it gets it cancelled (unless `cancelsTouches` is off), and so do the
+/// other gestures, except where either is marked `together`.
 class Gesture {
  public:
   enum class State { Possible, Began, Changed, Ended, Cancelled, Failed };
@@ -16,6 +18,7 @@ class Gesture {
   std::function<bool()> should_begin;               // unset: yes
   std::function<bool(View& touched)> should_receive;   // unset: every touch
   bool cancelsTouches = true;
+  bool together = false;                            // goes on beside other gestures
   bool enabled = true;
 
   State state() const { return state_; }
@@ -25,8 +28,10 @@ class Gesture {
  protected:
   friend class View;
   friend class TouchRouter;
+  /// Follows a touch and sets `state_`. To begin, ask `mayBegin()` first, and only when it is meant: a yes takes
+  /// the touch from everyone else. Gets no more of a touch that another gesture has taken, after a Cancelled.
   virtual void touch(const Touch&) = 0;
-  bool mayBegin() const { return !should_begin || should_begin(); }
+  bool mayBegin();
 
   State state_ = State::Possible;
   View* view_ = nullptr;
@@ -37,6 +42,7 @@ class TapGesture : public Gesture {
  public:
   explicit TapGesture(std::function<void()> tapped, int taps = 1) : on_tap(std::move(tapped)), taps_(taps) {}
   std::function<void()> on_tap;
+  int taps() const { return taps_; }
 
  protected:
   void touch(const Touch&) override;
@@ -48,7 +54,9 @@ class TapGesture : public Gesture {
 
 class LongPressGesture : public Gesture {
  public:
-  explicit LongPressGesture(std::function<void(State)> pressed, double seconds = 0.5);
+  explicit LongPressGesture(std::function<void(State)> pressed, double seconds = 0.5)
+      : on_press(std::move(pressed)), seconds_(seconds) {}
+  ~LongPressGesture() override { waiting_.cancel(); }
   std::function<void(State)> on_press;              // Began after the time, then Changed, Ended or Cancelled
 
  protected:
@@ -57,7 +65,7 @@ class LongPressGesture : public Gesture {
  private:
   double seconds_;
   QPointF start_;
-  int waiting_ = 0;
+  Delayed waiting_;
 };
 
 class PanGesture : public Gesture {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "kit/tasks.h"
 #include "kit/view.h"
 
 namespace kit {
@@ -21,13 +22,23 @@ class ImageView : public View {
  protected:
   void draw(QPainter&) override;
   bool drawsContent() const override { return true; }
-  QSGNode* updatePaintNode(QSGNode*, UpdatePaintNodeData*) override;   // pictures go to the screen without a painter
+  Picture content(QRectF& place) override;
+  void didMoveToWindow() override;
 
  private:
+  QRectF pictureArea() const;
+  QImage fit(QRectF whole, QRectF shown, double radius, double ratio) const;
+  void show(const Picture&);
+  void cycle();
+
   Picture picture_;
+  std::shared_ptr<const Picture> fitted_;           // shared by all views that show it alike
   Fit fit_ = Fit::Stretch;
-  struct Cycle;
-  std::shared_ptr<Cycle> cycle_;
+  std::vector<Picture> frames_;
+  double frameTime_ = 0;
+  size_t frame_ = 0;
+  Timer turning_;
+  std::shared_ptr<ImageView> fading_;               // the picture before, on its way out
 };
 
 }  // namespace kit

@@ -6,6 +6,13 @@
 
 namespace kit {
 
+struct TextShadow {
+  QColor color;                                     // invalid: none
+  QSizeF offset;
+  double blur = 0;
+};
+void drawText(QPainter&, const TextLayout&, QPointF at, QColor, const TextShadow&);
+
 class Label : public View {
  public:
   explicit Label(QRectF frame = {}, QString text = {}, QFont = font(14), QColor = look::text);
@@ -28,14 +35,20 @@ class Label : public View {
  protected:
   void draw(QPainter&) override;
   bool drawsContent() const override { return true; }
+  QRectF drawnArea() const override;
 
  private:
+  void restyle();
+  const TextLayout& layout() const;
+  QPointF textPlace() const;
+
   QString text_;
   TextStyle style_;
   TextLayout given_;
-  QColor color_, shadow_;
-  QSizeF shadowOffset_;
-  double shadowBlur_ = 0;
+  mutable TextLayout laid_;                         // for `laidFor_`
+  mutable QSizeF laidFor_;
+  QColor color_;
+  TextShadow shadow_;
 };
 
 }  // namespace kit

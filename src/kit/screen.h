@@ -20,21 +20,24 @@ class Screen : public std::enable_shared_from_this<Screen> {
 
   const std::shared_ptr<View>& view();
   bool isViewLoaded() const { return view_ != nullptr; }
-  bool isAppeared() const { return appeared_; }
+  bool isAppeared() const { return appearance_ == Appearance::Coming || appearance_ == Appearance::There; }
 
   Navigation* navigation() const;                   // the stack that holds this screen or one around it
   Screen* parent() const { return parent_; }
-  void addChild(std::shared_ptr<Screen>);           // its view is placed by the caller
+  /// Its view is placed, and taken away again, by the caller; the child appears and disappears with it.
+  void addChild(std::shared_ptr<Screen>);
   void removeFromParent();
   const std::vector<std::shared_ptr<Screen>>& children() const { return children_; }
 
   /// Over everything of this window, until dismissed.
   void present(std::shared_ptr<Screen>, bool animated = true, std::function<void()> done = {});
   void dismiss(bool animated = true, std::function<void()> done = {});   // itself, or what it presents
-  Screen* presented() const { return presented_.get(); }
-  Screen* presenter() const { return presenter_; }
+  Screen* presented() const { return outermost().presented_.get(); }
+  Screen* presenter() const { return outermost().presenter_; }
 
   QString title;
+  bool leavable = true;                             // by Escape and a swipe from the left edge
+  virtual void goBack();                            // what those two do: pop, or dismiss
   QString className() const;                        // "ZRLoginController", without its namespace
 
   /// True when this screen is of that kind, for looking one up in a stack.
@@ -43,23 +46,32 @@ class Screen : public std::enable_shared_from_this<Screen> {
  protected:
   friend class Navigation;
   friend class Window;
-  virtual void loadView();                          // an empty page of the screen's size
+  virtual void loadView();                          // an empty page of the screen's size; or setView() another
+  void setView(std::shared_ptr<View>);
   virtual void viewDidLoad() {}
   virtual void viewWillAppear(bool animated) { (void)animated; }
   virtual void viewDidAppear(bool animated) { (void)animated; }
   virtual void viewWillDisappear(bool animated) { (void)animated; }
   virtual void viewDidDisappear(bool animated) { (void)animated; }
 
-  /// Tells this screen and its children, each once; a container that shows only some overrides it.
+  /// Tells this screen and its children in sight, each once: `finished` tells will from did.
   virtual void appear(bool shown, bool animated, bool finished);
+  virtual std::shared_ptr<Screen> front() const { return nullptr; }   // the child a container shows; none: itself
 
  private:
+  friend class View;
+  enum class Appearance { Gone, Coming, There, Going };
+  const Screen& outermost() const { return parent_ ? parent_->outermost() : *this; }
+  Screen& outermost() { return parent_ ? parent_->outermost() : *this; }
+  void viewMoved(bool onScreen);                    // what nobody else tells: a child's view was placed or taken
+
   std::shared_ptr<View> view_;
   std::vector<std::shared_ptr<Screen>> children_;
   Screen* parent_ = nullptr;
   std::shared_ptr<Screen> presented_;
   Screen* presenter_ = nullptr;
-  bool appeared_ = false;
+  Appearance appearance_ = Appearance::Gone;
+  bool managed_ = false;                            // a stack, the window or a presenter tells when it appears
 };
 
 /// A stack of screens of which the top one shows. Pushing and popping from inside any of a screen's own
@@ -85,14 +97,22 @@ class Navigation : public Screen {
   bool swipeBack = true;                                        // a drag from the left edge pops
 
  protected:
-  void loadView() override;
   void viewDidLoad() override;
   void appear(bool shown, bool animated, bool finished) override;
+  std::shared_ptr<Screen> front() const override { return shown_; }
 
  private:
+  struct Change;                                    // from one page to another, as seen on the screen
   void settle(bool animated, bool forward);
+  void show(std::shared_ptr<Screen> next, bool animated, bool forward);
+  void finishChange();
+  void drop(std::shared_ptr<Screen>);
+  void swipe(class PanGesture&);
+
   std::vector<std::shared_ptr<Screen>> screens_;
   std::shared_ptr<Screen> shown_;
+  std::shared_ptr<View> pages_;                     // at the bottom, so that what others add stays above the pages
+  std::shared_ptr<Change> change_;
   bool settling_ = false;
 };
 

@@ -25,11 +25,13 @@ class TextLayout {
 
   bool isNull() const { return !laid_; }
   QSizeF size() const;                     // what the text really takes, rounded up to whole points
+  QRectF area() const;                     // where in the box it lies, as its alignment says
   int lineCount() const;
-  void draw(QPainter&, QPointF at, QColor) const;
+  void draw(QPainter&, QPointF at, QColor) const;   // `at`: the box's top-left corner
+
+  struct Laid;
 
  private:
-  struct Laid;
   std::shared_ptr<const Laid> laid_;
 };
 

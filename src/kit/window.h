@@ -23,6 +23,11 @@ class Window : public QQuickWindow {
   View& overlay() { return *overlay_; }             // the "key window": add, and take away, your own views
   View& content() { return *content_; }
 
+  View& modals() { return *modals_; }               // presented screens
+  View* hitTest(QPointF) const;                     // nullptr: nothing there takes touches
+  class Stage& stage() { return *stage_; }
+  class TouchRouter& touches() { return *touches_; }
+
   enum class StatusStyle { Dark, Light };
   void setStatusBand(bool shown, StatusStyle = StatusStyle::Dark);
   View& statusBandView() { return *status_; }       // messages in the band slide over it
@@ -30,6 +35,7 @@ class Window : public QQuickWindow {
   void endEditing();
   View* firstResponder() const;
   double keyboardHeight() const;                    // 0 with a real keyboard; the height of an input panel otherwise
+  void setSoftKeyboard(double height);              // as if the keyboard were on the screen; 0: it is a real one
   /// Returns a token; the callback stops when that is dropped.
   [[nodiscard]] std::shared_ptr<void> onKeyboard(std::function<void(double height, double seconds)>);
   /// Told by what types as it begins (with the panel that takes the keyboard's place, if any) and as it ends.
@@ -40,15 +46,16 @@ class Window : public QQuickWindow {
   double ratio() const;
 
  protected:
-  void resizeEvent(QResizeEvent*) override;
   bool event(QEvent*) override;
 
  private:
-  friend class Screen;
-  friend class TextInput;
+  bool key(const QKeyEvent&);
+  void tellKeyboard();
+
+  std::unique_ptr<Stage> stage_;
+  std::unique_ptr<TouchRouter> touches_;
+  std::shared_ptr<View> content_, modals_, panels_, overlay_, status_;
   std::shared_ptr<Screen> root_;
-  std::shared_ptr<View> content_, modals_, overlay_, status_;
-  std::unique_ptr<class TouchRouter> touches_;
   struct Keyboard;
   std::unique_ptr<Keyboard> keyboard_;
 };

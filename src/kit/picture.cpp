@@ -1,0 +1,84 @@
+#include "kit/picture.h"
+
+#include <QGuiApplication>
+#include <QHash>
+#include <algorithm>
+#include <mutex>
+
+namespace kit {
+namespace {
+
+struct Named {
+  std::mutex lock;
+  std::function<Picture(const QString&, double)> source;
+  QHash<QString, Picture> known;
+};
+
+Named& pictures() {
+  static Named all;
+  return all;
+}
+
+/// Where the three parts of one direction begin and end. Caps that don't fit shrink together.
+struct Parts {
+  double at[4];
+  Parts(double from, double length, double first, double last) : at{from, from + first, from + length - last, from + length} {
+    if (first + last > length && first + last > 0) at[1] = at[2] = from + length * first / (first + last);
+  }
+};
+
+}  // namespace
+
+Picture Picture::named(const QString& name) {
+  const QString key = name.endsWith(".png") ? name.chopped(4) : name;
+  Named& all = pictures();
+  std::function<Picture(const QString&, double)> source;
+  {
+    const std::lock_guard guard(all.lock);
+    if (const auto found = all.known.constFind(key); found != all.known.constEnd()) return *found;
+    source = all.source;
+  }
+  if (!source || key.isEmpty()) return {};
+  Picture made = source(key, qGuiApp ? qGuiApp->devicePixelRatio() : 1.0);
+  const std::lock_guard guard(all.lock);
+  // Another thread may have been faster: its pixels are the shared ones.
+  if (const auto found = all.known.constFind(key); found != all.known.constEnd()) return *found;
+  all.known.insert(key, made);
+  return made;
+}
+
+void setPictureSource(std::function<Picture(const QString&, double)> source) {
+  Named& all = pictures();
+  const std::lock_guard guard(all.lock);
+  all.source = std::move(source);
+  all.known.clear();
+}
+
+Picture Picture::stretchable(double left, double top) const {
+  const QSizeF whole = size();
+  Picture made = *this;
+  made.caps = {left, top, std::max(0.0, whole.width() - left - 1), std::max(0.0, whole.height() - top - 1)};
+  return made;
+}
+
+void Picture::draw(QPainter& painter, QRectF into) const {
+  if (isNull() || into.isEmpty()) return;
+  painter.setRenderHint(QPainter::SmoothPixmapTransform);
+  if (caps.isNull()) {
+    painter.drawImage(into, image);
+    return;
+  }
+  const double ratio = image.devicePixelRatio();
+  const Parts fromX(0, image.width(), caps.left() * ratio, caps.right() * ratio);
+  const Parts fromY(0, image.height(), caps.top() * ratio, caps.bottom() * ratio);
+  const Parts toX(into.x(), into.width(), caps.left(), caps.right());
+  const Parts toY(into.y(), into.height(), caps.top(), caps.bottom());
+  for (int row = 0; row < 3; ++row)
+    for (int column = 0; column < 3; ++column) {
+      const QRectF from(QPointF(fromX.at[column], fromY.at[row]), QPointF(fromX.at[column + 1], fromY.at[row + 1]));
+      const QRectF to(QPointF(toX.at[column], toY.at[row]), QPointF(toX.at[column + 1], toY.at[row + 1]));
+      if (!from.isEmpty() && !to.isEmpty()) painter.drawImage(to, image, from);
+    }
+}
+
+}  // namespace kit

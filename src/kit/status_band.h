@@ -1,0 +1,24 @@
+#pragma once
+
+#include "kit/tasks.h"
+#include "kit/view.h"
+
+namespace kit {
+
+/// The clock, the signal and the battery on top of the screen.
+class StatusBand : public View {
+ public:
+  StatusBand();
+  void setColor(QColor);
+
+ protected:
+  void draw(QPainter&) override;
+  bool drawsContent() const override { return true; }
+
+ private:
+  QColor color_ = Qt::black;
+  QString time_;
+  Timer clock_;
+};
+
+}  // namespace kit

@@ -1,0 +1,176 @@
+#include "kit/text_layout.h"
+
+#include <QGlyphRun>
+#include <QRawFont>
+#include <QTextLayout>
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "kit/geometry.h"
+
+namespace kit {
+
+/// Glyphs without the font they came from: a font's engine belongs to the thread that made it, so whoever
+/// draws looks up its own.
+struct TextLayout::Laid {
+  struct Run {
+    QGlyphRun glyphs;
+    QFont font;
+  };
+  std::vector<Run> runs;
+  QRectF area;
+  int lines = 0;
+};
+
+namespace {
+
+constexpr double endless = 1e6;
+const QString ellipsis = QStringLiteral("…");
+
+QTextOption optionFor(const TextStyle& style, bool endsInDots) {
+  QTextOption option(style.alignment & Qt::AlignHorizontal_Mask);
+  const bool anywhere = endsInDots || style.lineBreak == LineBreak::Character;
+  option.setWrapMode(anywhere ? QTextOption::WrapAnywhere : QTextOption::WrapAtWordBoundaryOrAnywhere);
+  return option;
+}
+
+/// Lays lines one below the other and collects their glyphs.
+class Setter {
+ public:
+  Setter(const TextStyle& style, QSizeF box) : style_(style), height_(lineHeight(style.font)) {
+    width_ = box.width() > 0 ? std::min(box.width(), endless) : endless;
+    step_ = height_ + style.lineSpacing;
+    most_ = style.lines > 0 ? style.lines : INT_MAX;
+    // A box made for a slightly lower font still shows its last line.
+    if (box.height() > 0 && box.height() < endless)
+      most_ = std::min(most_, std::max(1, int((box.height() + style.lineSpacing) / step_ + 0.3)));
+    const QFontMetricsF metrics(style.font);
+    baseline_ = (height_ - metrics.ascent() - metrics.descent()) / 2 + metrics.ascent();
+  }
+
+  void set(QString text) {
+    if (text.contains('\n') || text.contains('\r'))
+      text.replace("\r\n", "\n").replace('\r', '\n').replace('\n', QChar::LineSeparator);
+    QTextLayout layout(text, style_.font);
+    layout.setTextOption(optionFor(style_, false));
+    layout.setCacheEnabled(true);
+    layout.beginLayout();
+    int cutFrom = -1;
+    while (true) {
+      QTextLine line = layout.createLine();
+      if (!line.isValid()) break;
+      line.setLineWidth(width_);
+      const int end = line.textStart() + line.textLength();
+      const bool last = lines_ + 1 == most_;
+      if (last && end < text.size() && style_.lineBreak == LineBreak::Tail) {
+        cutFrom = line.textStart();
+        line.setNumColumns(0);
+        break;
+      }
+      place(line);
+      if (last) break;
+    }
+    layout.endLayout();
+    collect(layout, 0, cutFrom < 0 ? text.size() : cutFrom);
+    if (cutFrom >= 0) setCut(text.mid(cutFrom));
+  }
+
+  std::vector<TextLayout::Laid::Run> runs;
+  QRectF area;
+  int lines() const { return lines_; }
+
+ private:
+  void place(QTextLine& line) {
+    line.setPosition({0, lines_ * step_ + baseline_ - line.ascent()});
+    const QRectF natural(line.naturalTextRect().x(), lines_ * step_, line.naturalTextWidth(), height_);
+    area = lines_++ ? area.united(natural) : natural;
+  }
+
+  /// As much of the text as fits one line with "…" behind it.
+  void setCut(QString text) {
+    if (const auto end = text.indexOf(QChar::LineSeparator); end >= 0) text.truncate(end);
+    const double room = width_ - QFontMetricsF(style_.font).horizontalAdvance(ellipsis);
+    int fits = 0;
+    {
+      QTextLayout trial(text, style_.font);
+      trial.setTextOption(optionFor(style_, true));
+      trial.beginLayout();
+      QTextLine line = trial.createLine();
+      if (line.isValid()) {
+        line.setLineWidth(std::max(room, 1.0));
+        if (line.naturalTextWidth() <= room + 0.01) fits = line.textLength();
+      }
+      trial.endLayout();
+    }
+    text.truncate(fits);
+    while (!text.isEmpty() && text.back().isSpace()) text.chop(1);
+    QTextLayout layout(text + ellipsis, style_.font);
+    layout.setTextOption(optionFor(style_, false));
+    layout.beginLayout();
+    QTextLine line = layout.createLine();
+    line.setLineWidth(std::max(width_, room));
+    place(line);
+    layout.endLayout();
+    collect(layout, 0, text.size() + 1);
+  }
+
+  void collect(const QTextLayout& layout, int from, int length) {
+    if (length <= 0) return;
+    for (QGlyphRun& glyphs : layout.glyphRuns(from, length)) {
+      const QRawFont raw = glyphs.rawFont();
+      QFont font = style_.font;
+      if (raw.familyName() != font.families().value(0)) font.setFamilies({raw.familyName()});
+      glyphs.setRawFont({});
+      runs.push_back({std::move(glyphs), std::move(font)});
+    }
+  }
+
+  const TextStyle& style_;
+  double width_, height_, step_, baseline_;
+  int most_, lines_ = 0;
+};
+
+}  // namespace
+
+TextLayout::TextLayout(const QString& text, const TextStyle& style, QSizeF box) {
+  auto laid = std::make_shared<Laid>();
+  if (!text.isEmpty()) {
+    Setter setter(style, box);
+    setter.set(text);
+    laid->runs = std::move(setter.runs);
+    laid->area = setter.area;
+    laid->lines = setter.lines();
+  }
+  laid_ = std::move(laid);
+}
+
+QSizeF TextLayout::size() const {
+  return laid_ ? QSizeF(std::ceil(laid_->area.width() - 0.01), std::ceil(laid_->area.height() - 0.01)) : QSizeF();
+}
+
+QRectF TextLayout::area() const { return laid_ ? laid_->area : QRectF(); }
+
+int TextLayout::lineCount() const { return laid_ ? laid_->lines : 0; }
+
+void TextLayout::draw(QPainter& painter, QPointF at, QColor color) const {
+  if (!laid_) return;
+  painter.setPen(color);
+  for (const Laid::Run& run : laid_->runs) {
+    QGlyphRun glyphs = run.glyphs;
+    glyphs.setRawFont(QRawFont::fromFont(run.font));
+    painter.drawGlyphRun(at, glyphs);
+  }
+}
+
+double lineHeight(const QFont& font) { return std::ceil(font.pixelSize() * 1.193 * 2) / 2; }
+
+QSizeF textSize(const QString& text, const QFont& font, QSizeF box, LineBreak lineBreak) {
+  return TextLayout(text, {font, lineBreak, Qt::AlignLeft, 0, 0}, box).size();
+}
+
+QSizeF textSize(const QString& text, const QFont& font) {
+  return TextLayout(text, {font, LineBreak::Clip, Qt::AlignLeft, 1, 0}, {}).size();
+}
+
+}  // namespace kit

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <QQuickWindow>
+#include <QSGNode>
+#include <memory>
+#include <vector>
+
+#include "kit/picture.h"
+
+namespace kit {
+
+/// One thing a view shows: a colour, or a picture stretched between its caps.
+struct Layer {
+  QRectF place;
+  QColor color;                                     // used when there is no picture
+  Picture picture;
+};
+
+/// What a view is for the renderer. Lives on the thread that renders.
+class ViewNode : public QSGNode {
+ public:
+  ~ViewNode() override;
+  void show(QQuickWindow&, const std::vector<Layer>&);
+
+ private:
+  enum class Kind { Color, Picture, Patches };
+  struct Part {
+    Kind kind;
+    QSGNode* node;
+    std::shared_ptr<QSGTexture> texture;
+    qint64 pixels = 0;                              // of which image the texture is
+  };
+  static Kind kindOf(const Layer&);
+  void build(QQuickWindow&, const std::vector<Layer>&);
+  void clear();
+
+  std::vector<Part> parts_;
+};
+
+}  // namespace kit
