@@ -27,7 +27,8 @@ bool isWholly(const QString& text, const char* pattern) {
 
 }  // namespace
 
-void showMessage(const QString& text, bool) {
+void showMessage(const QString& text, bool success) {
+  if (text.isEmpty() && success) return;
   onMainThread([text] { screens::showToast(text.isEmpty() ? kit::localized("TKN_UNKNOWN_ERROR") : text); });
 }
 

@@ -17,14 +17,14 @@ struct CommentDataObject {
   QString content;
   QString is_verified;
   QString is_can_delete;
-  QString create_time;                 // "3 minutes ago", as of when the record was made
-  QString audio_length;                // seconds; above 0: a voice comment
+  QString create_time;   // "3 minutes ago", as of when the record was made
+  QString audio_length;  // seconds; above 0: a voice comment
   QString audio;
   UserDataObject user;
   QString audio_id;
   QString link_id;
 
-  QString avatar;                      // of the writer on the outside service, as are the next five
+  QString avatar;  // of the writer on the outside service, as are the next five
   QString cid;
   QString weibo_url;
   QString third_user_id;
@@ -32,8 +32,8 @@ struct CommentDataObject {
   QString is_from_vellic;
   QString third_user_name;
 
-  QString emojiContentStr;             // `content`, ready to show
-  QStringList emojiContentArr;         // and cut into its pieces
+  QString emojiContentStr;      // `content`, ready to show
+  QStringList emojiContentArr;  // and cut into its pieces
 };
 
 /// One page of a post's comments, kept as the server sent them.

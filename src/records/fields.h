@@ -9,7 +9,7 @@ namespace records {
 template <class Record>
 struct Field {
   const char* key;
-  QString Record::* text;
+  QString Record::*text;
 };
 
 /// Fields whose keys the reply lacks stay as they are; a value that is no text empties its field.

@@ -6,9 +6,12 @@ namespace {
 
 using Img = ImgDataObject;
 constexpr records::Field<Img> fields[] = {
-    {"id", &Img::imgId},          {"name", &Img::imgName},
-    {"url", &Img::webURLString},  {"good_count", &Img::zanNum},
-    {"video", &Img::video},       {"audio_length", &Img::audio_length},
+    {"id", &Img::imgId},
+    {"name", &Img::imgName},
+    {"url", &Img::webURLString},
+    {"good_count", &Img::zanNum},
+    {"video", &Img::video},
+    {"audio_length", &Img::audio_length},
     {"video_length", &Img::video_length},
 };
 

@@ -9,11 +9,11 @@ struct ImgDataObject {
   explicit ImgDataObject(const QJsonValue&);
 
   QString thumbnailURL;
-  QString imgId;                       // of the post
+  QString imgId;  // of the post
   QString imgName;
   QString webURLString;
   QString zanNum;
-  QString audio_length;                // seconds, as are video's
+  QString audio_length;  // seconds, as are video's
   QString video_length;
   QString video;
 };

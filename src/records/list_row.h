@@ -17,9 +17,9 @@ class ListRow {
   virtual std::shared_ptr<kit::View> rowView() = 0;
 
   /// Brings a view that another row of the list made up to date; false: it needs one of its own.
-  virtual bool reuse(kit::View& /*holds the row's view*/) { return false; }
+  virtual bool changeSubView(kit::View& /*holds the row's view*/) { return false; }
   virtual void setPressed(bool) {}
-  virtual bool isStrip() const { return false; }   // an advertisement: no row the server would count
+  virtual bool isStrip() const { return false; }  // an advertisement: no row the server would count
 };
 
 }  // namespace records

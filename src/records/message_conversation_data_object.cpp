@@ -15,8 +15,8 @@ namespace {
 
 using Message = MessageConversationDataCellObject;
 constexpr records::Field<Message> fields[] = {
-    {"id", &Message::cellid},         {"sender_id", &Message::sender_id}, {"receiver_id", &Message::receiver_id},
-    {"content", &Message::content},   {"is_read", &Message::is_read},     {"create_time", &Message::create_time},
+    {"id", &Message::cellid},       {"sender_id", &Message::sender_id}, {"receiver_id", &Message::receiver_id},
+    {"content", &Message::content}, {"is_read", &Message::is_read},     {"create_time", &Message::create_time},
 };
 
 }  // namespace

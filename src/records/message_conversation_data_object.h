@@ -14,7 +14,7 @@ struct MessageConversationDataObject {
   UserDataObject myself;
   UserDataObject other;
   QJsonArray talkList;
-  QJsonValue havenextpage;             // as received; "false": no older page
+  QJsonValue havenextpage;  // as received; "false": no older page
   QString total;
   QString since_id;
 };
@@ -29,7 +29,7 @@ struct MessageConversationDataCellObject {
   QString receiver_id;
   QString content;
   QString is_read;
-  QString create_time;                 // "MM-dd HH:mm"
-  QString emojiContentStr;             // `content`, ready to show
-  QStringList emojiContentArr;         // and cut into its pieces
+  QString create_time;          // "MM-dd HH:mm"
+  QString emojiContentStr;      // `content`, ready to show
+  QStringList emojiContentArr;  // and cut into its pieces
 };

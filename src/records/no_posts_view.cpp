@@ -27,7 +27,8 @@ std::shared_ptr<kit::View> noPostsView(std::weak_ptr<ZREventCellDelegate> screen
 
   const bool english = kit::localized("TKN_SERVER_LANGUAGE_ID") == "en-us";
   const QRectF place = english ? QRectF(10, 25, 300, 60) : QRectF(10, 65, 300, 20);
-  auto text = view->add<kit::Label>(place, kit::localized("TKN_NOFOLLOWEVENT"), kit::font(14), QColor(112, 116, 121));
+  auto text =
+      view->add<kit::Label>(place, kit::localized("TKN_NOFOLLOWEVENT"), kit::font(14), QColor(112, 116, 121));
   text->setAlignment(Qt::AlignHCenter);
   text->setLines(english ? 3 : 1);
 

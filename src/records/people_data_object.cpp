@@ -10,7 +10,7 @@ using People = PeopleDataObject;
 
 /// The first key that holds a text wins; without one the field gets the default, null if there is none.
 struct Chain {
-  QString People::* text;
+  QString People::*text;
   std::array<const char*, 3> keys;
   const char* otherwise = nullptr;
 };

@@ -14,7 +14,7 @@ struct PeopleDataObject {
   QString userId;
   QString disName;
   QString thumbnailURL;
-  QString distance;                    // whole metres; "-1": unknown
+  QString distance;  // whole metres; "-1": unknown
   QString locDesc;
   QString isFollow;
   QString gender;

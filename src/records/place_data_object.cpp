@@ -64,7 +64,8 @@ void PlaceDataObject::loadData(const QJsonObject& post, bool isEmojiCache) {
 
 void PlaceDataObject::updateDecLab() {
   if (!_title.isEmpty())
-    desLab = richtext::RichText(records::shownPart(_title), 282, {.color = labelColor, .lines = 8, .fontSize = 14});
+    desLab =
+        richtext::RichText(records::shownPart(_title), 282, {.color = labelColor, .lines = 8, .fontSize = 14});
 }
 
 void PlaceDataObject::updateCommentLab() {
@@ -109,7 +110,8 @@ double PlaceDataObject::commentsHeight() const {
 }
 
 double PlaceDataObject::getAlltagsHeight(const QStringList& tags) {
-  return tags.isEmpty() ? 0 : 18 * tagRows(tags, {.fontSize = 12, .widest = 270, .left = 34, .right = 309, .gap = 4});
+  return tags.isEmpty() ? 0
+                        : 18 * tagRows(tags, {.fontSize = 12, .widest = 270, .left = 34, .right = 309, .gap = 4});
 }
 
 std::shared_ptr<kit::View> PlaceDataObject::createEventCell() {

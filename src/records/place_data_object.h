@@ -10,22 +10,22 @@ class PlaceDataObject : public records::Post {
 
   /// Without laid-out texts only the picture and the post's id are wanted.
   explicit PlaceDataObject(const QJsonObject&, bool isEmojiCache = false);
-  void loadData(const QJsonObject&, bool isEmojiCache = false);   // changes only what the reply holds
+  void loadData(const QJsonObject&, bool isEmojiCache = false);  // changes only what the reply holds
 
   UserDataObject _userData;
-  CommentArrayDataObject _commentData;               // the latest comments
+  CommentArrayDataObject _commentData;  // the latest comments
   QString _placeId;
   QString _comment_count;
   QString _forward_count;
   QString _good_count;
   QString _play_count;
-  QString _create_time;                              // "3 minutes ago", as of when the record was made
+  QString _create_time;  // "3 minutes ago", as of when the record was made
   QString _latitude;
   QString _longitude;
   QString _location_desc;
   QString _title;
   QString _is_favorite;
-  QString _is_good;                                  // the signed-in user likes it
+  QString _is_good;  // the signed-in user likes it
   QString _platform;
   QString _platform_new;
   QString _thumbnail_url;
@@ -40,16 +40,18 @@ class PlaceDataObject : public records::Post {
   QString _effect_type_name;
   QString _audio;
   QString _audio_length;
-  QString _is_play;                                  // the signed-in user's play was counted
+  QString _is_play;  // the signed-in user's play was counted
   QString _short_link;
   QString _sina_comments_count;
   QString _qq_comments_count;
   QString _video_length;
   QString _video;
 
-  const QString& pictureUrl() const { return _webp_thumbnail_url.isEmpty() ? _thumbnail_url : _webp_thumbnail_url; }
+  const QString& pictureUrl() const {
+    return _webp_thumbnail_url.isEmpty() ? _thumbnail_url : _webp_thumbnail_url;
+  }
 
-  bool isNoView = false;                             // no post: says that there are none, and where to go
+  bool isNoView = false;  // no post: says that there are none, and where to go
   std::weak_ptr<uploadEventViewDelegate> controlDelete;
 
   void updateDecLab() override;

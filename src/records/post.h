@@ -14,22 +14,22 @@ namespace records {
 /// note that is played, resumed and counted. Make it anywhere, use it on the main thread.
 class Post : public ListRow, public ZRPlayAudioDelegate, public std::enable_shared_from_this<Post> {
  public:
-  richtext::RichText desLab;                         // the caption
-  std::vector<richtext::RichText> commentLabs;       // of the first three comments, in their order
+  richtext::RichText desLab;                    // the caption
+  std::vector<richtext::RichText> commentLabs;  // of the first three comments, in their order
   virtual void updateDecLab() = 0;
   virtual void updateCommentLab() = 0;
 
-  virtual double getCellHeight() = 0;                // works it out again, after comments have changed
-  double getContentHeight();                         // with 45 for the header above the row
-  void setOldHeight(int height) { oldheight_ = height; }   // 0: work it out when it is next asked for
+  virtual double getCellHeight() = 0;                     // works it out again, after comments have changed
+  double getContentHeight();                              // with 45 for the header above the row
+  void setOldHeight(int height) { oldheight_ = height; }  // 0: work it out when it is next asked for
   double rowHeight() override { return getContentHeight() - 45; }
 
-  std::shared_ptr<kit::View> topView();              // the header, made when first asked for
+  std::shared_ptr<kit::View> topView();  // the header, made when first asked for
   virtual std::shared_ptr<kit::View> createEventCell() = 0;
   std::shared_ptr<kit::View> rowView() override { return createEventCell(); }
 
-  std::weak_ptr<kit::View> parent;                   // the view that shows the post now
-  std::weak_ptr<ZREventCellDelegate> cell_parent;    // and its screen
+  std::weak_ptr<kit::View> parent;                 // the view that shows the post now
+  std::weak_ptr<ZREventCellDelegate> cell_parent;  // and its screen
   std::weak_ptr<EventCellPlayBtnDelegate> btnDelegate;
 
   /// Keeps a view alive while an action sheet of it is open, though its list may have dropped it.
@@ -37,8 +37,8 @@ class Post : public ListRow, public ZRPlayAudioDelegate, public std::enable_shar
   void deleteAct() { cellTemp_.reset(); }
 
   // The voice note
-  int playAudioState = 0;                            // 0 idle, 1 loading, 2 playing
-  double playtime = 0;                               // where the next play begins
+  int playAudioState = 0;  // 0 idle, 1 loading, 2 playing
+  double playtime = 0;     // where the next play begins
   double durationTime = 0;
   void doPlayOrStop();
   void changedAudioPlayerState(int state) override;
@@ -54,7 +54,9 @@ class Post : public ListRow, public ZRPlayAudioDelegate, public std::enable_shar
   virtual std::shared_ptr<kit::View> makeTopView() = 0;
 
   /// Lays tags out in rows and counts them.
-  struct TagRow { double fontSize, widest, left, right, gap; };
+  struct TagRow {
+    double fontSize, widest, left, right, gap;
+  };
   static int tagRows(const QStringList& tags, const TagRow&);
 
   std::shared_ptr<kit::View> cellTemp_;

@@ -8,7 +8,7 @@ struct ZREventCellDelegate {
   virtual ~ZREventCellDelegate() = default;
   virtual void doDelPlace(const QString& /*placeId*/) {}
   virtual void updateComments(const QString& /*placeId*/, const QJsonArray& /*comments*/, int /*commentNum*/,
-                              int /*forwordNum*/, int /*goodNum*/) {}   // -1: unknown
+                              int /*forwordNum*/, int /*goodNum*/) {}  // -1: unknown
   virtual void go2HotPic() {}
 };
 

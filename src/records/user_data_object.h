@@ -12,8 +12,8 @@ struct UserDataObject {
   QString userId;
   QString display_name;
   QString display_name_pinyin;
-  QString gender;                      // "M" for a man
-  QString thumbnail_url;               // of the avatar
+  QString gender;         // "M" for a man
+  QString thumbnail_url;  // of the avatar
   QString background_url;
   QString is_organization;
   QString is_super_star;
@@ -21,7 +21,7 @@ struct UserDataObject {
   QString is_sendmsg_limited;
   QString is_vip;
   QString age;
-  QString vellic_verifyinfo;           // who vouches for the user: this network, and two outside services
+  QString vellic_verifyinfo;  // who vouches for the user: this network, and two outside services
   QString qq_verifyinfo;
   QString sina_verifyinfo;
   QString locdesc;
@@ -30,14 +30,14 @@ struct UserDataObject {
   QString longitude;
   QString hide_my_location;
   QString fan_count;
-  QString place_count;                 // of posts
+  QString place_count;  // of posts
   QString followee_count;
   QString is_online;
-  QString is_follow;                   // the signed-in user follows this one
+  QString is_follow;  // the signed-in user follows this one
   QString registration_date;
   QString coin_total;
   QString is_lock;
-  QString last_login;                  // a date as servers write it
+  QString last_login;  // a date as servers write it
   QString about_me;
   QString good_count;
   QString is_two_way;

@@ -6,7 +6,7 @@
 class CustomAlertView : public kit::Alert {
  public:
   using Alert::Alert;
-  bool bolUILeft = false;                            // the message begins at the left
+  bool bolUILeft = false;  // the message begins at the left
 };
 
 /// The system's action sheet in the client's own look.

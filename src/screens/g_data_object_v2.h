@@ -15,7 +15,7 @@ class GDataObjectV2 : public records::ListRow, public std::enable_shared_from_th
   virtual int getCellHeight() { return 60; }
   virtual std::shared_ptr<kit::View> createCell();
 
-  static std::shared_ptr<kit::View> lineCell2(QRectF);   // a separator, 2 points above the frame given
+  static std::shared_ptr<kit::View> lineCell2(QRectF);  // a separator, 2 points above the frame given
 
   double rowHeight() final { return getCellHeight(); }
   std::shared_ptr<kit::View> rowView() final { return createCell(); }

@@ -9,7 +9,9 @@ struct GTableViewDelegate {
   virtual void clickCell(const std::shared_ptr<GDataObjectV2>&) {}
   virtual bool reloadTableWithData(const QString& /*contentType*/) { return false; }
   virtual bool loadMoreTableFrom(const QString& /*first*/, const QString& /*number*/,
-                                 const QString& /*contentType*/) { return false; }
+                                 const QString& /*contentType*/) {
+    return false;
+  }
 };
 
 /// The list most screens use. Rows are gathered in `dataArray` and show after `reloadCell()`.
@@ -22,7 +24,9 @@ class GTableViewV2 : public ExtendableTableViewV3 {
 
   void resetCell() { dataArray.clear(); }
   void appendCell(std::shared_ptr<GDataObjectV2> row) { dataArray.push_back(std::move(row)); }
-  void insterToFirstCell(std::shared_ptr<GDataObjectV2> row) { dataArray.insert(dataArray.begin(), std::move(row)); }
+  void insterToFirstCell(std::shared_ptr<GDataObjectV2> row) {
+    dataArray.insert(dataArray.begin(), std::move(row));
+  }
   int getDataLength() const { return int(dataArray.size()); }
   void reloadCell();
 

@@ -19,20 +19,21 @@ struct ExtendableTableViewDelegate {
   // Pages. True: taken on, and the list waits until it is given rows or `loadNormalStatus()`.
   virtual bool reloadTableWithData(const QString& /*contentType*/) { return false; }
   virtual bool loadMoreTableFrom(const QString& /*first*/, const QString& /*number*/,
-                                 const QString& /*contentType*/) { return false; }
+                                 const QString& /*contentType*/) {
+    return false;
+  }
 
   // Rows
-  virtual void didSelectRow(int /*row*/, PagedList&, const std::shared_ptr<records::ListRow>&) {}
-  virtual std::optional<double> heightForRow(int /*row*/, PagedList&) { return {}; }   // nothing: the row's own
+  virtual void didSelectRow(int /*row*/, PagedList&) {}
+  virtual std::optional<double> heightForRow(int /*row*/, PagedList&) { return {}; }  // nothing: the row's own
   virtual std::shared_ptr<kit::View> viewForHeaderInSection(int /*section*/, PagedList&) { return {}; }
-  virtual void startIconDownload(int /*row*/, PagedList&) {}   // the row is in sight and at rest
 
   // Scrolling
   virtual void extScrollViewDidScroll(PagedList&) {}
   virtual void extscrollViewWillBeginDragging(PagedList&) {}
   virtual void extscrollViewDidEndDragging(PagedList&, bool /*willDecelerate*/) {}
   virtual void exscrollViewDidEndDecelerating(PagedList&) {}
-  virtual void initBackImage() {}                              // the list comes to rest, with `setRefreshView`
+  virtual void initBackImage() {}  // the list comes to rest, with `setRefreshView`
 
   // Editing
   virtual std::optional<bool> canEditRow(int /*row*/) { return {}; }

@@ -4,13 +4,15 @@
 #include <optional>
 
 /// The last good reply of a screen, kept under a name of the screen's choosing so that it has something to show
-/// at once next time. All of it belongs to the signed-in user and goes with them. Any thread.
+/// at once next time. All of it belongs to the signed-in user: it goes with them, and nobody else sees it.
+/// Any thread.
 namespace page_cache {
 
-bool has(const QString& name);
-std::optional<QJsonObject> read(const QString& name);          // nothing: none, or unreadable
-void write(const QString& name, const QJsonObject& reply);     // a little later; the last one counts
-void remove(const QString& name);                              // and what was still to be written
+std::optional<QJsonObject> read(const QString& name);
+void write(const QString& name, const QJsonObject& reply);  // a little later; the last one counts
+void remove(const QString& name);                           // and what was still to be written
 void removeAll();
+
+void forgetWithUser();  // from now on; the screens call it
 
 }  // namespace page_cache

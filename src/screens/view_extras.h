@@ -6,15 +6,16 @@
 /// Builders that add what they make to a view and return it.
 namespace screens {
 
-std::shared_ptr<kit::Label> buildLabel(kit::View&, const QString& text, QPointF at, const QFont&, QColor);   // one line
+std::shared_ptr<kit::Label> buildLabel(kit::View&, const QString& text, QPointF at, const QFont&,
+                                       QColor);  // one line
 std::shared_ptr<kit::Label> buildLabel(kit::View&, const QString& text, QRectF frame, const QFont&, QColor);
 std::shared_ptr<kit::ImageView> buildImage2(kit::View&, const kit::Picture&, QRectF frame);
 std::shared_ptr<kit::Button> buildBlankBtn(kit::View&, QRectF frame, std::function<void()> tapped);
-std::shared_ptr<kit::Button> buildBlankBtn(kit::View&, std::function<void()> tapped);   // over the whole view
+std::shared_ptr<kit::Button> buildBlankBtn(kit::View&, std::function<void()> tapped);  // over the whole view
 
-void setHeight(kit::View&, double height);           // origin and width stay
+void setHeight(kit::View&, double height);  // origin and width stay
 
-kit::Picture scaleAndCropToSize(const kit::Picture&, QSizeF);   // fills it, and cuts what hangs over
-kit::Picture scaleToSize(const kit::Picture&, QSizeF);          // fits in, and may be smaller
+kit::Picture scaleAndCropToSize(const kit::Picture&, QSizeF);  // fills it, and cuts what hangs over
+kit::Picture scaleToSize(const kit::Picture&, QSizeF);         // fits in, and may be smaller
 
 }  // namespace screens

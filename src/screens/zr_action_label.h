@@ -6,7 +6,7 @@
 class ZRActionLabel : public kit::Label {
  public:
   using Label::Label;
-  QString info;                                      // for its owner
+  QString info;  // for its owner
   std::function<void(ZRActionLabel&)> labelDidClicked;
 
   bool touch(const kit::Touch&) override;

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "screens/custom_alert_view.h"
-
 #include "kit/button.h"
+#include "screens/custom_alert_view.h"
 
 /// A question with two answers, or a notice that goes by itself.
 class ZRAlertView : public CustomAlertView {

@@ -30,7 +30,7 @@ class ZRController : public kit::Screen, public ZRControllerDelegate {
   ///   "refresh"  "yes": ask all the same, and keep the answer
   ///   "append"   "yes": ask for a further page, which is never kept
   void getContent(const QJsonObject& request = {});
-  bool isDataFromWeb = false;          // of the load being delivered; false: the page was kept from last time
+  bool isDataFromWeb = false;  // of the load being delivered; false: the page was kept from last time
 
   // The progress overlay; from any thread. One at a time.
   void addHUD();
@@ -38,32 +38,32 @@ class ZRController : public kit::Screen, public ZRControllerDelegate {
   void removeHUD();
 
   // The top bar
-  void initBasicTitle(const QString& title, bool bolHaveImage = false);   // or the logo
+  void initBasicTitle(const QString& title, bool bolHaveImage = false);  // or the logo
   void initLeftButton(bool isBack = true, const QString& label = {}, const kit::Picture& = {});
   void initRightButton(const QString& label, const kit::Picture& = {});
-  std::shared_ptr<kit::Button> getRightBtnOnlyWithTitle(const QString& title, QColor = {});   // the same one again
+  std::shared_ptr<kit::Button> getRightBtnOnlyWithTitle(const QString& title, QColor = {});  // the same one again
   void initRightFresh();
-  void hideFreshButton(bool hide);     // any thread
-  void initTopBarIos7();               // only the band behind the status bar
+  void hideFreshButton(bool hide);  // any thread
+  void initTopBarIos7();            // only the band behind the status bar
 
   // Backgrounds
   void SetVersion7BgColor();
   void createGrayBgColor();
-  void createBgColor(int kind);        // 1: white
+  void createBgColor(int kind);  // 1: white
   static std::shared_ptr<kit::View> createView(QRectF frame, QColor, kit::View& inside);
   static kit::Picture get7or6ImageForString(const QString& name);
 
   /// The emoji keyboard's delete key: the selection, else a whole emoji name, else one character.
   static void delKeyWordOnSelection(kit::TextInput&);
 
-  virtual void back();                 // pops this screen
+  virtual void back();  // pops this screen
   virtual void leftClick() {}
   virtual void rightClick() {}
 
  protected:
   using Job = std::function<Reply()>;
-  virtual Job getDataFromWeb(const QJsonObject& request);                       // runs on a worker: values only
-  virtual bool dataLoadFinished(const Reply&, const QJsonObject& request);      // nothing arrived: it failed
+  virtual Job getDataFromWeb(const QJsonObject& request);                   // runs on a worker: values only
+  virtual bool dataLoadFinished(const Reply&, const QJsonObject& request);  // nothing arrived: it failed
   virtual void freshView(const QJsonObject& request);
 
   void viewWillAppear(bool animated) override;

@@ -7,6 +7,6 @@ class ZRDialog : public kit::View {
  public:
   ZRDialog(const QString& title, QRectF frame, const QString& message, const QString& cancel, const QString& ok);
 
-  std::shared_ptr<kit::Button> cancelbt, okbt;       // null without a title
+  std::shared_ptr<kit::Button> cancelbt, okbt;  // null without a title
   void showInView(kit::View&);
 };

@@ -7,7 +7,7 @@
 class ZREventTopView : public ZRView {
  public:
   ZREventTopView(QRectF frame, std::weak_ptr<EventDataObject>);
-  void loadView();                                   // once
+  void loadView();  // once
 
  private:
   std::weak_ptr<EventDataObject> dao_;

@@ -8,13 +8,13 @@ class ZRHomeMenuView : public kit::View {
   ZRHomeMenuView(QRectF closed, const QStringList& items);
 
   std::function<void(int item, const QString& title)> selectMenu;
-  std::function<void()> doMenuOutside;               // touched beside its choices; it closes then
+  std::function<void()> doMenuOutside;  // touched beside its choices; it closes then
 
   bool isOpen() const { return open_; }
   void openMenu();
   void closeMenu();
-  void doMenu();                                     // opens or closes it
-  void focusBtn(int item);                           // marks the choice in force
+  void doMenu();            // opens or closes it
+  void focusBtn(int item);  // marks the choice in force
 
   bool touch(const kit::Touch&) override;
 

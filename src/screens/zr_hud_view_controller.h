@@ -9,9 +9,9 @@ class ZRHudViewController : public kit::View {
   ZRHudViewController();
   ~ZRHudViewController() override;
 
-  bool needBlock = true;               // set before it is shown
+  bool needBlock = true;  // set before it is shown
   void presentHUD(const QString& text, kit::View& over);
-  void killHUD();                      // takes it away
+  void killHUD();  // takes it away
 
  protected:
   void didMoveToWindow() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/button.h"
+#include "kit/image_view.h"
 #include "kit/tasks.h"
 
 /// The toast: a card with a short text over everything, gone after 2 seconds or a tap. Show it with
@@ -12,6 +13,7 @@ class ZRNormalDialogStatic : public kit::View {
 
  private:
   std::shared_ptr<kit::View> card_;
+  std::shared_ptr<kit::ImageView> background_;
   std::shared_ptr<kit::Label> titlab_;
   std::shared_ptr<kit::Button> tapArea_;
   kit::Delayed fade_;

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "screens/open.h"
-
 #include "kit/button.h"
+#include "screens/open.h"
 
 /// A question with a picture, over everything. `screens::showQuestion` shows it.
 class ZRPopupView : public kit::View {

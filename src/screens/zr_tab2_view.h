@@ -6,20 +6,20 @@
 class ZRTab2View : public kit::View {
  public:
   struct Item {
-    QString title, selectedImage, unselectedImage;   // names of pictures
+    QString title, selectedImage, unselectedImage;  // names of pictures
   };
 
   explicit ZRTab2View(QRectF frame) : View(frame) {}
 
   std::function<void(int item)> didSelectItem;
-  std::function<void(int item)> doubleClickItem;     // with pictures only
+  std::function<void(int item)> doubleClickItem;  // with pictures only
 
   void loadItems(const QStringList& titles);
   void loadFriendItems(const std::vector<Item>&, int index);
-  void setImageWidth(double width, double height, QColor normal, QColor selected);   // before loadFriendItems
-  void setBack();                                    // as the side pages have it: no panel, a short line
-  int selectedItem() const { return selected_; }     // -1: none yet
-  void setSelItem(int);                              // as a tap does
+  void setImageWidth(double width, double height, QColor normal, QColor selected);  // before loadFriendItems
+  void setBack();                                 // as the side pages have it: no panel, a short line
+  int selectedItem() const { return selected_; }  // -1: none yet
+  void setSelItem(int);                           // as a tap does
   void tabNameChange(int, const QString&);
 
   // A red dot on the first item, and one for each title

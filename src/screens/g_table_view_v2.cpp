@@ -1,0 +1,20 @@
+#include "screens/g_table_view_v2.h"
+
+void GTableViewV2::reloadCell() { refreshExtendTableWithData({dataArray.begin(), dataArray.end()}); }
+
+bool GTableViewV2::askForFirst() {
+  const auto owner = tableDelegate.lock();
+  return (owner && owner->reloadTableWithData(contentType)) || ExtendableTableViewV3::askForFirst();
+}
+
+bool GTableViewV2::askForMore(const QString& first, const QString& number) {
+  const auto owner = tableDelegate.lock();
+  return (owner && owner->loadMoreTableFrom(first, number, contentType)) ||
+         ExtendableTableViewV3::askForMore(first, number);
+}
+
+void GTableViewV2::selected(int row) {
+  ExtendableTableViewV3::selected(row);
+  const auto tapped = std::dynamic_pointer_cast<GDataObjectV2>(cellDataArray()[size_t(row)]);
+  if (auto owner = tableDelegate.lock(); owner && tapped) owner->clickCell(tapped);
+}

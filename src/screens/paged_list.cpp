@@ -1,0 +1,238 @@
+#include "screens/paged_list.h"
+
+#include <algorithm>
+
+#include "kit/animation.h"
+#include "kit/text_table.h"
+
+namespace {
+
+constexpr double pulledFar = 65;
+constexpr double footHeight = 40;
+constexpr double restInset = 2;  // the head's, when it has been pulled down and is up again
+constexpr auto reuseName = "row";
+
+}  // namespace
+
+PagedList::PagedList(QRectF frame, const Rules& rules)
+    : TableView(frame), stepLength(rules.pageSize), rules_(rules) {
+  setBackground(QColor());
+  headerView_ = add<RefreshTableHeader>(QRectF(0, -frame.height(), frame.width(), frame.height()), rules.head);
+  setUpFoot();
+  setUpRows();
+  setUpScrolling();
+  setUpEditing();
+}
+
+void PagedList::setUpFoot() {
+  auto foot = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, footHeight));
+  const double middle = width() / 2;
+  footSpinner_ =
+      foot->add<kit::Spinner>(QPointF(rules_.head == RefreshTableHeader::Style::Compact ? middle : 30, 20));
+  footLabel_ = foot->add<kit::Label>(QRectF(20, 5, 280, 30), kit::localized("TKN_MOREREFRESH"),
+                                     kit::font(14, true), kit::look::hint);
+  footLabel_->setAlignment(Qt::AlignHCenter);
+  footLabel_->setHidden(true);
+  setFooter(foot);
+}
+
+void PagedList::setUpRows() {
+  const auto count = [this] { return int(rows_.size()); };
+  sections = [this, count] { return rules_.sectionPerRow ? count() : 1; };
+  rows = [this, count](int) { return rules_.sectionPerRow ? 1 : count(); };
+  height = [this](kit::IndexPath path) { return heightOf(rowOf(path)); };
+  cell = [this](kit::IndexPath path) { return cellFor(rowOf(path)); };
+  on_select = [this](kit::IndexPath path) { selected(rowOf(path)); };
+  header_view = [this](int section) {
+    const auto owner = extendDelegate.lock();
+    return owner ? owner->viewForHeaderInSection(section, *this) : nullptr;
+  };
+}
+
+void PagedList::setUpScrolling() {
+  setBounces(true);
+  on_drag_begin = [this] {
+    if (auto owner = extendDelegate.lock()) owner->extscrollViewWillBeginDragging(*this);
+  };
+  on_drag_end = [this](bool willDecelerate) { dragEnded(willDecelerate); };
+  on_rest = [this] {
+    if (auto owner = extendDelegate.lock()) owner->exscrollViewDidEndDecelerating(*this);
+  };
+}
+
+void PagedList::setUpEditing() {
+  edit_style = [this](kit::IndexPath path) { return editStyle(rowOf(path)); };
+  const auto tell = [this](void (ExtendableTableViewDelegate::*what)(int)) {
+    return [this, what](kit::IndexPath path) {
+      if (auto owner = extendDelegate.lock()) (owner.get()->*what)(rowOf(path));
+    };
+  };
+  on_begin_editing = tell(&ExtendableTableViewDelegate::willBeginEditingRow);
+  on_end_editing = tell(&ExtendableTableViewDelegate::didEndEditingRow);
+  on_edit = [this](kit::IndexPath path, Edit style) {
+    if (auto owner = extendDelegate.lock()) owner->commitEditingStyle(style, rowOf(path));
+  };
+}
+
+// Rows
+
+void PagedList::refreshExtendTableWithData(ListRows rows, const QString& type) {
+  rows_ = std::move(rows);
+  if (!type.isNull() || !rules_.keepsType) contentType = type;
+  curIndex_ = int(rules_.countsStrips ? rows_.size()
+                                      : std::ranges::count_if(rows_, [](auto& row) { return !row->isStrip(); }));
+  filled_ = true;
+  failed_ = false;
+  rowsChanged();
+  reload();
+  comeToRest();
+}
+
+double PagedList::heightOf(int row) {
+  const auto owner = extendDelegate.lock();
+  const auto given = owner ? owner->heightForRow(row, *this) : std::nullopt;
+  return given ? *given : rows_[size_t(row)]->rowHeight();
+}
+
+std::shared_ptr<kit::TableCell> PagedList::cellFor(int row) {
+  auto cell = dequeue(reuseName);
+  const bool isUsed = cell != nullptr;
+  if (!isUsed) {
+    cell = kit::make<kit::TableCell>(reuseName);
+    cell->setBackground(QColor());
+    cell->setHighlights(false);
+  }
+  const auto& shown = rows_[size_t(row)];
+  if (isUsed && reusesViews() && shown->changeSubView(cell->content())) return cell;
+  cell->content().removeAllSubviews();
+  if (auto view = shown->rowView()) cell->content().addSubview(view);
+  return cell;
+}
+
+void PagedList::selected(int row) {
+  if (auto owner = extendDelegate.lock()) owner->didSelectRow(row, *this);
+}
+
+kit::TableView::Edit PagedList::editStyle(int row) const {
+  const Edit otherwise = isEditing() ? Edit::Delete : Edit::None;
+  const auto owner = extendDelegate.lock();
+  if (!owner) return otherwise;
+  return owner->canEditRow(row).value_or(true) ? owner->editingStyleForRow(row).value_or(otherwise) : Edit::None;
+}
+
+// Pages
+
+bool PagedList::askForFirst() {
+  const auto owner = extendDelegate.lock();
+  return owner && owner->reloadTableWithData(contentType);
+}
+
+bool PagedList::askForMore(const QString& first, const QString& number) {
+  const auto owner = extendDelegate.lock();
+  return owner && owner->loadMoreTableFrom(first, number, contentType);
+}
+
+void PagedList::refreshTable(bool animated) {
+  if (loadState_ != Idle && !rules_.alwaysRefreshes) return;
+  loadState_ = Refreshing;
+  curIndex_ = 0;
+  headerView_->setState(RefreshTableHeader::Loading);
+  showState();
+  kit::animate(animated ? 0.2 : 0, [this] { setInsets({0, rules_.refreshInset, 0, 0}); });
+  if (!isDecelerating()) scrollToTop(animated);
+  if (!askForFirst()) comeToRest();
+}
+
+void PagedList::loadMore() {
+  loadState_ = LoadingMore;
+  showFoot();
+  kit::animate(0.2, [this] { setInsets({0, 0, 0, rules_.loadMoreInset}); });
+  if (!askForMore(QString::number(curIndex_), QString::number(stepLength))) comeToRest();
+}
+
+void PagedList::loadNormalStatus() {
+  kit::onMain([who = weak_from_this(), this] {
+    const auto held = who.lock();
+    if (!held || (loadState_ == LoadingMore && rules_.endsMoreApart)) return;
+    failed_ = loadState_ == Refreshing;
+    comeToRest();
+  });
+}
+
+void PagedList::comeToRest() {
+  loadState_ = Idle;
+  const bool hasHead = !headerView_->isHidden() && rules_.head == RefreshTableHeader::Style::Compact;
+  kit::animate(0.3, [this, hasHead] {
+    didComeToRest();
+    setInsets({0, hasHead ? restInset : 0, 0, 0});
+  });
+  headerView_->setState(RefreshTableHeader::Normal);
+  showFoot();
+  showState();
+}
+
+void PagedList::setEndOfTable(bool end) {
+  endOfTable_ = end;
+  showFoot();
+}
+
+void PagedList::showFoot() {
+  const bool loads = loadState_ == LoadingMore;
+  loads ? footSpinner_->start() : footSpinner_->stop();
+  footLabel_->setText(kit::localized(loads ? "TKN_LANDING_PROCESSING" : "TKN_MOREREFRESH"));
+  footLabel_->setHidden(!hasFootText() || endOfTable_ || rows_.empty());
+}
+
+// Pulling and dragging
+
+void PagedList::didScroll() {
+  TableView::didScroll();
+  if (headerView_->isHidden()) return;
+  const double y = offset().y();
+  if (const double limit = pullLimit(); limit > 0 && y < -limit) return setOffset({offset().x(), -limit});
+  if (isDragging() && loadState_ == Idle && y < 0)
+    headerView_->setState(y < -pulledFar ? RefreshTableHeader::Pulling : RefreshTableHeader::Normal);
+  if (auto owner = extendDelegate.lock()) owner->extScrollViewDidScroll(*this);
+}
+
+void PagedList::dragEnded(bool willDecelerate) {
+  if (auto owner = extendDelegate.lock()) owner->extscrollViewDidEndDragging(*this, willDecelerate);
+  if (loadState_ != Idle) return;
+  if (offset().y() <= -pulledFar && !headerView_->isHidden()) return refreshTable(true);
+
+  const double pastEnd = offset().y() + View::height() - contentSize().height();
+  const bool isFull = contentSize().height() - (header() ? header()->height() : 0) > View::height();
+  if (pastEnd >= rules_.overshoot && !endOfTable_ && (isFull || !rules_.onlyWhenFull)) loadMore();
+}
+
+void PagedList::removeFreshHeader() { headerView_->setHidden(true); }
+void PagedList::addFreshHeader() { headerView_->setHidden(false); }
+void PagedList::setHeaderViewStyle(QColor behindIt) { headerView_->setBackground(behindIt); }
+
+// What shows without rows
+
+void PagedList::setEmptyText(const QString& text) {
+  emptyText_ = text;
+  showState();
+}
+
+void PagedList::showState() {
+  if (state_) std::exchange(state_, nullptr)->removeFromSuperview();
+  const bool isBare = rows_.empty() && loadState_ == Idle && (filled_ || failed_) && emptyText_ != "";
+  if (!isBare) return;
+  const QString text =
+      failed_ ? kit::localized("TKN_LIST_FAILED") : emptyText_.value_or(kit::localized("TKN_LIST_EMPTY"));
+  state_ = add<View>(QRectF(0, (header() ? header()->height() : 0) + 80, width(), 100));
+  state_->setTouchable(false);
+  state_->add<kit::ImageView>(QRectF(width() / 2 - 20, 0, 40, 40),
+                              kit::Picture::named(failed_ ? "list_failed" : "list_empty"));
+  auto label =
+      state_->add<kit::Label>(QRectF(30, 50, width() - 60, 40), text, kit::font(14), kit::look::secondText);
+  label->setAlignment(Qt::AlignHCenter);
+  label->setLines(2);
+}
+
+void PagedList::layoutSubviews() {
+  headerView_->setFrame({0, -View::height(), width(), View::height()});
+  TableView::layoutSubviews();
+}

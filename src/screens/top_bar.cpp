@@ -1,0 +1,134 @@
+// The bar and backgrounds that screens build themselves from.
+#include "core/app_state.h"
+#include "kit/image_view.h"
+#include "kit/text_input.h"
+#include "kit/text_layout.h"
+#include "kit/text_table.h"
+#include "richtext/emotion_key_board_view.h"
+#include "screens/zr_controller.h"
+
+namespace {
+
+constexpr double s = kit::statusBand;
+constexpr QColor barColor = kit::rgb(0xF8F8F8, 0.95);
+constexpr QColor barLine = kit::rgb(0x000000, 0.2);
+constexpr QColor barText = kit::rgb(0x5E6466);
+constexpr int onlyTitleTag = 54321;
+
+bool isEnglish() { return kit::localized("TKN_SERVER_LANGUAGE_ID") == "en-us"; }
+
+/// A button wide enough for its title: narrow, wide, or as wide as the title and a margin.
+double buttonWidth(double title, double margin) { return title <= 50 ? 59 : title < 100 ? title + margin : 120; }
+
+/// One at the right ends 7 points before the edge.
+QRectF rightFrame(double title) {
+  const double width = buttonWidth(title, 14);
+  return {kit::screenWidth - 7 - width, 7 + s, width, 30};
+}
+
+}  // namespace
+
+void ZRController::initBasicTitle(const QString& title, bool bolHaveImage) {
+  auto bar = view()->add<kit::View>(QRectF(0, 0, kit::screenWidth, 45 + s));
+  createView(bar->bounds(), barColor, *bar);
+  createView({0, 44 + s, kit::screenWidth, 1}, barLine, *bar);
+  if (bolHaveImage) {
+    const QRectF place = isEnglish() ? QRectF(113, s, 94, 43) : QRectF(122, 1 + s, 81, 44);
+    bar->add<kit::ImageView>(place, kit::Picture::named(isEnglish() ? "vellic-logo-eng_new.png" : "logo.png"));
+  } else if (!title.isNull()) {
+    const QSizeF size = kit::textSize(title, kit::font(18), {200, 44}, kit::LineBreak::Tail);
+    const QRectF place((kit::screenWidth - size.width()) / 2, (45 - size.height()) / 2 + s, size.width(),
+                       size.height());
+    bar->add<kit::Label>(place, title, kit::font(18), barText);
+  }
+}
+
+std::shared_ptr<kit::Button> ZRController::barButton(QRectF frame, const QString& title,
+                                                     const kit::Picture& background,
+                                                     std::function<void()> tapped) {
+  auto button = view()->add<kit::Button>(frame, std::move(tapped));
+  button->setFont(kit::font(14));
+  button->setTitle(title);
+  button->setBackgroundImage(background);
+  return button;
+}
+
+void ZRController::initLeftButton(bool isBack, const QString& label, const kit::Picture& picture) {
+  if (isBack) {
+    auto button = barButton({5, 1 + s, 43, 43}, {}, {}, [this] { back(); });
+    button->add<kit::ImageView>(QRectF(16, 13, 11, 17), get7or6ImageForString("back"))->setTouchable(false);
+  } else if (!label.isNull()) {
+    const double width = buttonWidth(kit::textSize(label, kit::font(14)).width(), 20);
+    barButton({5, 7 + s, width, 30}, label, kit::Picture::named("commonbtn.png"), [this] { leftClick(); });
+  } else if (!picture.isNull()) {
+    barButton({5, 1 + s, 43, 43}, {}, picture, [this] { leftClick(); });
+  }
+}
+
+void ZRController::initRightButton(const QString& label, const kit::Picture& picture) {
+  if (!label.isNull())
+    barButton(rightFrame(kit::textSize(label, kit::font(14)).width()), label,
+              kit::Picture::named("7Vellic_right.png"), [this] { rightClick(); });
+  else if (!picture.isNull())
+    barButton({274, 1 + s, 43, 43}, {}, picture, [this] { rightClick(); });
+}
+
+std::shared_ptr<kit::Button> ZRController::getRightBtnOnlyWithTitle(const QString& title, QColor color) {
+  auto button = view()->find<kit::Button>(onlyTitleTag);
+  if (!button) {
+    button =
+        barButton(rightFrame(kit::textSize(title, kit::font(18)).width()), title, {}, [this] { rightClick(); });
+    button->setFont(kit::font(18));
+    button->setTag(onlyTitleTag);
+  }
+  button->setTitle(title);
+  button->setTitleColor(color.isValid() ? color : kit::look::accent);
+  view()->bringToFront(button.get());
+  return button;
+}
+
+void ZRController::initRightFresh() {
+  const QRectF place(276, 1 + s, 43, 43);
+  freshButton_ = barButton(place, {}, {}, [this] { rightClick(); });
+  freshButton_->add<kit::ImageView>(QRectF(10, 11, 20, 20), get7or6ImageForString("refresh"))->setTouchable(false);
+}
+
+void ZRController::hideFreshButton(bool hide) {
+  kit::onMain([who = std::weak_ptr(weak_from_this()), this, hide] {
+    const auto held = who.lock();
+    if (held && freshButton_) freshButton_->setHidden(hide);
+  });
+}
+
+void ZRController::initTopBarIos7() { createView({0, 0, kit::screenWidth, s}, kit::rgb(0xFFFFFF, 0.2), *view()); }
+
+void ZRController::SetVersion7BgColor() { view()->setBackground(kit::look::page); }
+
+void ZRController::createGrayBgColor() { createBgColor(0); }
+
+void ZRController::createBgColor(int kind) {
+  const kit::Picture picture = kit::Picture::named(kind == 1 ? "backgroundwhite.png" : "event_bgColor.png");
+  const QSizeF size = picture.size() / 2;
+  const QRectF place(0, 0, kit::screenWidth, ZRAppState::getScreenHeight());
+  view()->insertSubview(kit::make<kit::ImageView>(place, picture.stretchable(size.width(), size.height())), 0);
+}
+
+std::shared_ptr<kit::View> ZRController::createView(QRectF frame, QColor color, kit::View& inside) {
+  auto made = inside.add<kit::View>(frame);
+  made->setBackground(color);
+  return made;
+}
+
+kit::Picture ZRController::get7or6ImageForString(const QString& name) {
+  return kit::Picture::named(name + "_ios7.png");
+}
+
+void ZRController::delKeyWordOnSelection(kit::TextInput& input) {
+  const kit::TextInput::Selection chosen = input.selection();
+  const QString before = input.text().left(chosen.start);
+  const int kept = int(ZREmotionKeyBoardView::getAfterDelEmojiStr(before).size());
+  if (chosen.length == 0 && kept < before.size())
+    input.replace({kept, int(before.size()) - kept}, {});
+  else
+    input.deleteBackward();
+}

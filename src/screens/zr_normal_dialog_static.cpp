@@ -1,0 +1,43 @@
+#include "screens/zr_normal_dialog_static.h"
+
+#include "core/app_state.h"
+#include "kit/image_view.h"
+#include "kit/text_layout.h"
+#include "kit/window.h"
+
+namespace {
+
+constexpr double seconds = 2;
+constexpr double margin = 20, column = 150;
+
+}  // namespace
+
+/// All touches beside the card end here for as long as the toast shows.
+ZRNormalDialogStatic::ZRNormalDialogStatic() : View({0, 0, kit::screenWidth, ZRAppState::getScreenHeight()}) {
+  card_ = add<View>(QRectF(65, 145, column + 2 * margin, 0));
+  background_ = card_->add<kit::ImageView>(QRectF(), kit::Picture::named("pop-up-bg.png").stretchable(20, 20));
+  background_->setAlpha(0.6);
+  titlab_ = card_->add<kit::Label>(QRectF(), QString(), kit::font(16), Qt::white);
+  titlab_->setLines(0);
+  titlab_->setAlignment(Qt::AlignHCenter);
+  tapArea_ = card_->add<kit::Button>(QRectF(), [this] { setHidden(true); });
+}
+
+void ZRNormalDialogStatic::show(const QString& text) {
+  const double height = kit::textSize(text, titlab_->labelFont(), {column, 2000}).height();
+  card_->setFrame({65, 145, column + 2 * margin, height + 2 * margin});
+  background_->setFrame(card_->bounds());
+  tapArea_->setFrame(card_->bounds());
+  titlab_->setFrame({margin, margin, column, height});
+  titlab_->setText(text);
+
+  kit::Window* window = kit::Window::main();
+  if (!window) return;
+  window->endEditing();
+  window->overlay().addSubview(shared_from_this());
+  setHidden(false);
+  fade_.cancel();
+  fade_ = kit::after(seconds, [who = weak_from_this()] {
+    if (auto toast = who.lock()) toast->setHidden(true);
+  });
+}
