@@ -4,6 +4,7 @@
 #include <QPainter>
 #include <QPainterPath>
 #include <QSvgRenderer>
+#include <cmath>
 
 #include "kit/look.h"
 #include "kit/text_table.h"
@@ -27,7 +28,9 @@ const Catalogue& catalogue() {
   return rows;
 }
 
-QString plainName(const QString& name) { return name.endsWith(".png") ? name.chopped(4) : name; }
+QString plainName(const QString& name) {
+  return name.endsWith(".png") || name.endsWith(".jpg") ? name.chopped(4) : name;
+}
 
 /// A row with what it takes over from the row it is like. Few pictures differ by language or screen: a name
 /// with "_en" or "_forp5" that has no row means the one without.
@@ -98,7 +101,8 @@ void drawEmoji(QPainter& painter, const QString& emoji, QRectF box) {
 void drawText(QPainter& painter, const QJsonObject& shape, QColor tint, double points, QRectF box) {
   painter.setFont(kit::font(points, shape["bold"].toBool(true)));
   painter.setPen(tint);
-  painter.drawText(box, Qt::AlignCenter | Qt::TextWordWrap, kit::localized(shape["text"].toString()));
+  const auto across = shape["align"].toString() == "left" ? Qt::AlignLeft : Qt::AlignHCenter;
+  painter.drawText(box, across | Qt::AlignVCenter | Qt::TextWordWrap, kit::localized(shape["text"].toString()));
 }
 
 double radiusOf(const QJsonValue& radius, QRectF box) {
@@ -192,7 +196,8 @@ kit::Picture drawPicture(const QString& name, double ratio) {
   const QJsonObject row = rowNamed(plainName(name));
   if (row.isEmpty()) return {};
   const QRectF whole({0, 0}, sizeOf(row, {24, 24}));
-  QImage image((whole.size() * ratio).toSize(), QImage::Format_ARGB32_Premultiplied);
+  QImage image(std::ceil(whole.width() * ratio), std::ceil(whole.height() * ratio),
+               QImage::Format_ARGB32_Premultiplied);
   image.setDevicePixelRatio(ratio);
   image.fill(Qt::transparent);
 

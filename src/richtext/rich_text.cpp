@@ -169,12 +169,13 @@ class Setter {
 
   void placeRun(QTextLine& line, const Item& item) {
     const double advance = std::ceil(std::min(line.horizontalAdvance(), std::max(width_ - x_, 1.0)));
-    line.setPosition({x_, y_ + metrics_.ascent() - line.ascent()});  // one baseline, whatever fonts are in it
+    line.setPosition({x_, y_ + raise_ + metrics_.ascent() - line.ascent()});  // one baseline for all fonts
     const QColor color = item.kind == Kind::Plain  ? style_.color
                          : item.kind == Kind::Link ? linkColor
                                                    : tokenColor;
     laid_.runs.push_back({line, color});
-    put({x_, y_, advance, metrics_.height()}, advance, item.kind == Kind::Plain ? QString() : item.piece, true);
+    put({x_, y_ + raise_, advance, metrics_.height()}, advance, item.kind == Kind::Plain ? QString() : item.piece,
+        true);
   }
 
   void put(QRectF area, double advance, const QString& token, bool letters) {
@@ -215,7 +216,7 @@ class Setter {
     kit::TextStyle style;
     style.font = font_;
     laid_.plain = kit::TextLayout("...", style, {width_, pitch});
-    laid_.plainAt = {x_, y_};
+    laid_.plainAt = {x_, y_ + raise_};
   }
 
   struct Put {
@@ -228,6 +229,7 @@ class Setter {
   const double width_;
   const QFont font_;
   const QFontMetricsF metrics_{font_};
+  const double raise_ = std::round(pictureBox.center().y() - metrics_.ascent() + metrics_.capHeight() / 2);
   std::vector<Item> items_;
   std::vector<Put> onLine_;
   double x_ = 0, y_ = top;
