@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "richtext/softbank.h"
+
 using richtext::Markup;
 
 namespace {
@@ -66,4 +68,25 @@ TEST(Markup, KnowsEachEmojiByItsCode) {
   EXPECT_EQ(code("口罩"), "0046");
   EXPECT_EQ(code("躺枪"), "0076");
   for (const QString& name : names) EXPECT_EQ(richtext::kindOf("[" + name + "]"), richtext::Kind::Emoji);
+}
+
+TEST(SoftBank, ConvertsBothWays) {
+  using namespace richtext;
+  const auto code = [](char16_t c) { return QString(QChar(c)); };
+  const struct {
+    QString emoji, old;
+  } pairs[] = {{"#⃣", code(0xE210)},  {"0⃣", code(0xE225)},  {"👦", code(0xE001)}, {"🌈", code(0xE44C)},
+               {"🇯🇵", code(0xE50B)}, {"🇰🇷", code(0xE514)}, {"👣", code(0xE536)}, {"🍲", code(0xE34D)},
+               {"🚕", code(0xE15A)},  {"💁", code(0xE253)},  {"💩", code(0xE05A)}, {"👱", code(0xE515)}};
+  for (const auto& pair : pairs) {
+    EXPECT_EQ(convertU2S("a" + pair.emoji + "b"), "a" + pair.old + "b") << qPrintable(pair.emoji);
+    EXPECT_EQ(convertS2U(pair.old + pair.old), pair.emoji + pair.emoji) << qPrintable(pair.emoji);
+  }
+  EXPECT_EQ(convertS2U(code(0xE24E) + code(0xE537)), "©™");
+  EXPECT_EQ(convertU2S("©™ #1 🇸🇪"), "©™ #1 🇸🇪");
+  EXPECT_EQ(convertU2S("俠"), "侠");
+  EXPECT_TRUE(hasUniCode6("俠"));
+  EXPECT_FALSE(hasUniCode6("侠 1#"));
+  EXPECT_FALSE(hasSoftBank(code(0xE254) + code(0xE50A)));
+  EXPECT_TRUE(hasSoftBank("x" + code(0xE253)));
 }
