@@ -60,7 +60,10 @@ Answer refused(const QString& message) { return {{"rsp", "0"}, {"data", QJsonObj
 static const Commands& commands() {
   static const Commands all = [] {
     Commands joined;
-    for (const Commands* topic : {&accountCommands, &profileCommands}) joined.insert(*topic);
+    for (const Commands* topic :
+         {&accountCommands, &profileCommands, &peopleCommands, &postCommands, &commentCommands, &messageCommands,
+          &placeCommands, &squareCommands, &shopCommands})
+      joined.insert(*topic);
     return joined;
   }();
   return all;

@@ -20,17 +20,17 @@ struct Asked {
   QJsonObject headers;
   QJsonObject data;
   QList<File> files;
-  QString me;                                       // person id; empty: not signed in
+  QString me;  // person id; empty: not signed in
 
   Database& db() const { return world.database; }
-  QString text(const char* key) const;              // also from a number; otherwise empty
+  QString text(const char* key) const;  // also from a number; otherwise empty
   qint64 number(const char* key) const { return text(key).toLongLong(); }
   double decimal(const char* key) const { return text(key).toDouble(); }
-  QStringList list(const char* key) const;          // a list, or texts parted by commas
-  QString first(std::initializer_list<const char*> keys) const;     // the first that isn't empty
-  QString say(const char* english, const char* chinese) const;      // in the client's language
+  QStringList list(const char* key) const;                       // a list, or texts parted by commas
+  QString first(std::initializer_list<const char*> keys) const;  // the first that isn't empty
+  QString say(const char* english, const char* chinese) const;   // in the client's language
   bool has(const char* key) const { return data.contains(QLatin1String(key)); }
-  const File* file(const char* kind) const;         // the first whose type begins with this
+  const File* file(const char* kind) const;  // the first whose type begins with this
 };
 
 using Answer = QJsonObject;
@@ -45,9 +45,9 @@ using Commands = QMap<QString, Command>;
 Answer done(const QJsonValue& data = QJsonObject());
 Answer refused(const QString& message);
 
-Answer answer(const Asked&);                        // looks the command up and runs it as one transaction
+Answer answer(const Asked&);  // looks the command up and runs it as one transaction
 
-extern const Commands accountCommands;
-extern const Commands profileCommands;
+extern const Commands accountCommands, profileCommands, peopleCommands, postCommands, commentCommands,
+    messageCommands, placeCommands, squareCommands, shopCommands;
 
 }  // namespace standin

@@ -37,6 +37,11 @@ void Server::addControl() {
     faults.forget();
     return QJsonObject{{"ok", true}};
   });
+  post("/control/set", [this](const QJsonObject& facts) {
+    for (auto each = facts.begin(); each != facts.end(); ++each)
+      world.database.change("insert or replace into facts values (?, ?)", {each.key(), each.value().toVariant()});
+    return QJsonObject{{"ok", true}};
+  });
   post("/control/act", [this](const QJsonObject& what) { return act(world, what); });
 }
 

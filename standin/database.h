@@ -29,10 +29,10 @@ class Database {
 
   Rows rows(const QString& sql, const Values& values = {});
   Row row(const QString& sql, const Values& values = {}) { return rows(sql, values).value(0); }
-  QString text(const QString& sql, const Values& values = {});      // the first column of the first row
+  QString text(const QString& sql, const Values& values = {});  // the first column of the first row
   qint64 number(const QString& sql, const Values& values = {}) { return text(sql, values).toLongLong(); }
-  qint64 insert(const QString& sql, const Values& values = {});     // the new row's id
-  int change(const QString& sql, const Values& values = {});        // how many rows it changed
+  qint64 insert(const QString& sql, const Values& values = {});  // the new row's id
+  int change(const QString& sql, const Values& values = {});     // how many rows it changed
   void script(const char* sql);
 
   /// Holds the database for one thread; what was written is undone unless `keep` is called.

@@ -11,18 +11,18 @@ namespace standin {
 class Faults {
  public:
   struct Fault {
-    QString command;        // a command's name, "picture", "sound", or "*" for everything
-    QString what;           // delay, refuse, cut, drop, nonsense, text, status, answer
-    double seconds = 0;     // waits before anything else it does
-    QJsonObject given;      // the rest of what was asked for: msg, code, text, status, answer
-    int times = -1;         // how often it still strikes; -1: until mended
+    QString command;     // a command's name, "picture", "sound", or "*" for everything
+    QString what;        // delay, refuse, cut, drop, nonsense, text, status, answer
+    double seconds = 0;  // waits before anything else it does
+    QJsonObject given;   // the rest of what was asked for: msg, code, text, status, answer
+    int times = -1;      // how often it still strikes; -1: until mended
     double chance = 1;
   };
 
-  int add(const QJsonObject& description);          // 0: not understood
-  void mend(int id = 0);                            // 0: everything
-  Fault strike(const QString& command);             // the fault for this one; `what` empty: none. Counts it
-  void wait(double seconds);                        // ends early when the server does
+  int add(const QJsonObject& description);  // 0: not understood
+  void mend(int id = 0);                    // 0: everything
+  Fault strike(const QString& command);     // the fault for this one; `what` empty: none. Counts it
+  void wait(double seconds);                // ends early when the server does
   void stop();
 
   void note(const QJsonObject& received);

@@ -20,12 +20,11 @@ int main(int count, char** arguments) {
   QCommandLineParser parser;
   parser.setApplicationDescription(help);
   parser.addHelpOption();
-  parser.addOptions(
-      {{"port", "Port to listen on; 0 takes a free one.", "port", "0"},
-       {"data", "Folder that keeps what is posted.", "folder",
-        QStandardPaths::writableLocation(QStandardPaths::AppDataLocation)},
-       {"password-key", "Key with which clients encipher passwords.", "key", standin::Options().passwordKey},
-       {"with-parent", "End when standard input closes."}});
+  parser.addOptions({{"port", "Port to listen on; 0 takes a free one.", "port", "0"},
+                     {"data", "Folder that keeps what is posted.", "folder",
+                      QStandardPaths::writableLocation(QStandardPaths::AppDataLocation)},
+                     {"password-key", "Key with which clients encipher passwords.", "key", PASSWORD_KEY},
+                     {"with-parent", "End when standard input closes."}});
   parser.process(application);
 
   try {

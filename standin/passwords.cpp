@@ -18,9 +18,16 @@ static QByteArray stretched(const QString& password, const QByteArray& salt) {
   return made;
 }
 
+static QByteArray randomBytes(int count) {
+  QByteArray bytes(count, 0);
+  RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), count);
+  return bytes;
+}
+
+QString randomText(int bytes) { return randomBytes(bytes).toHex(); }
+
 QString sealed(const QString& password) {
-  QByteArray salt(16, 0);
-  RAND_bytes(reinterpret_cast<unsigned char*>(salt.data()), int(salt.size()));
+  const QByteArray salt = randomBytes(16);
   return salt.toHex() + ':' + stretched(password, salt).toHex();
 }
 

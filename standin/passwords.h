@@ -8,6 +8,9 @@ namespace standin {
 QString sealed(const QString& password);
 bool opens(const QString& password, const QString& secret);
 
+/// Hexadecimal digits that nobody can guess, for session ids and tokens.
+QString randomText(int bytes);
+
 /// Clients send passwords as Base64 of Triple-DES (ECB). Null: not one of theirs.
 QString deciphered(const QString& sent, const QString& key);
 

@@ -4,7 +4,6 @@
 
 #include <QBuffer>
 #include <QDir>
-#include <QDirIterator>
 #include <QImageReader>
 #include <QPainter>
 #include <QRandomGenerator>
@@ -12,19 +11,22 @@
 #include <QSaveFile>
 #include <QUuid>
 
+#include "standin/seed/texts.h"
+
 namespace standin {
 
-static QFileInfoList installed() {
-  QFileInfoList found;
-  for (const char* folder : {"/usr/share/backgrounds", "/usr/share/wallpapers"}) {
-    QDirIterator files(folder, {"*.jpg"}, QDir::Files, QDirIterator::Subdirectories);
-    while (files.hasNext()) found << QFileInfo(files.next());
-  }
-  std::sort(found.begin(), found.end(), [](auto& a, auto& b) { return a.filePath() < b.filePath(); });
+using namespace texts;
+
+static QString pathOf(const Photograph& photograph) { return QString("/usr/share/") + photograph.file; }
+
+static QList<const Photograph*> installed() {
+  QList<const Photograph*> found;
+  for (const Photograph& photograph : photographs)
+    if (QFile::exists(pathOf(photograph))) found << &photograph;
   return found;
 }
 
-Pictures::Pictures(const QString& folder) : folder(folder), photographs(installed()) {
+Pictures::Pictures(const QString& folder) : folder(folder), present(installed()) {
   QDir(folder).mkpath("cuts");
   QDir(folder).mkpath("posted");
 }
@@ -38,6 +40,10 @@ static QRect region(QSize whole, double ratio, quint32 number) {
   return {QPoint(int(chance.generateDouble() * (whole.width() - size.width())),
                  int(chance.generateDouble() * (whole.height() - size.height()))),
           size};
+}
+
+QString Pictures::subject(quint32 number) const {
+  return present.isEmpty() ? QString() : present[number % present.size()]->subject;
 }
 
 static QImage gradient(quint32 number, QSize size) {
@@ -54,15 +60,17 @@ QImage Pictures::made(const QString& name, int width) const {
   const double ratio = name.startsWith("wide") ? 2 : 1;
   const QSize size(width, int(width / ratio));
   const bool own = name.startsWith("own");
-  if (!own && photographs.isEmpty()) return gradient(number, size);
+  if (!own && present.isEmpty()) return gradient(number, size);
 
-  QImageReader reader(own ? folder + "/posted/" + name : photographs[number % photographs.size()].filePath());
+  QImageReader reader(own ? folder + "/posted/" + name : pathOf(*present[number % present.size()]));
   reader.setAutoTransform(own);
   if (own) {
     const QImage image = reader.read();
     return image.width() > width ? image.scaledToWidth(width, Qt::SmoothTransformation) : image;
   }
-  reader.setClipRect(region(reader.size(), ratio, number));
+  QRect clip = region(reader.size(), ratio, number);
+  if (name.startsWith("still")) clip = region(reader.size(), 2, number), clip.setWidth(clip.height());
+  reader.setClipRect(clip);
   reader.setScaledSize(size);
   return reader.read();
 }
@@ -84,7 +92,7 @@ static QByteArray encoded(const QImage& image, const QByteArray& form) {
 }
 
 QByteArray Pictures::bytes(const QString& name, int width, const QByteArray& form) {
-  static const QRegularExpression known("^((cut|wide)-[0-9]{1,9}|own-[0-9a-f]{32})$");
+  static const QRegularExpression known("^((cut|wide|still)-[0-9]{1,9}|own-[0-9a-f]{32})$");
   if (!known.match(name).hasMatch() || width < 16 || width > 1280) return {};
   const QString path = QString("%1/cuts/%2-%3.%4").arg(folder, name).arg(width).arg(QString::fromLatin1(form));
   QFile cut(path);
@@ -106,6 +114,33 @@ QString Pictures::keep(const QByteArray& picture) {
   QSaveFile file(folder + "/posted/" + name);
   return file.open(QIODevice::WriteOnly) && file.write(picture) == picture.size() && file.commit() ? name
                                                                                                    : QString();
+}
+
+QByteArray drawMap(double lat, double lon) {
+  QImage image(612, 200, QImage::Format_RGB32);
+  image.fill(QColor("#EEF1F2"));
+  QPainter painter(&image);
+  painter.setRenderHint(QPainter::Antialiasing);
+  QRandomGenerator chance(quint32(lat * 1000) * 31 + quint32(lon * 1000));
+  painter.fillRect(QRect(chance.bounded(400), chance.bounded(100), 150, 90), QColor("#D6E8CF"));
+  painter.setPen(QPen(QColor("#BFDDEB"), 22));
+  painter.drawLine(0, chance.bounded(200), 612, chance.bounded(200));
+  for (int street = 0; street < 16; ++street) {
+    painter.setPen(QPen(Qt::white, street < 4 ? 10 : 4));
+    const int start = chance.bounded(612), lean = chance.bounded(60) - 30;
+    if (street % 2)
+      painter.drawLine(start, 0, start + lean, 200);
+    else
+      painter.drawLine(0, start % 200, 612, start % 200 + lean);
+  }
+  painter.setPen(QPen(Qt::white, 3));
+  painter.setBrush(QColor("#40B3D9"));
+  painter.drawEllipse(QPoint(306, 100), 9, 9);
+  painter.end();
+  QByteArray bytes;
+  QBuffer buffer(&bytes);
+  image.save(&buffer, "png");
+  return bytes;
 }
 
 }  // namespace standin

@@ -1,25 +1,33 @@
 #pragma once
 
 #include <QByteArray>
-#include <QFileInfoList>
-#include <QRect>
+#include <QImage>
+#include <QList>
 
 namespace standin {
 
+namespace texts {
+struct Photograph;
+}
+
 /// Photographs: squares cut out of those installed on this machine, and what people posted. A cut is made
-/// when it is first asked for. Names: "cut-12" (any number), "wide-3" (2:1), "own-5" (posted).
+/// when it is first asked for. Names: "cut-12" (any number), "wide-3" (2:1), "still-3"
+/// (the left half of that), "own-…" (posted).
 class Pictures {
  public:
   explicit Pictures(const QString& folder);
 
-  QByteArray bytes(const QString& name, int width, const QByteArray& form);     // form: "jpg" or "webp"
-  QString keep(const QByteArray& picture);          // its new name; null: not a picture
+  QByteArray bytes(const QString& name, int width, const QByteArray& form);  // form: "jpg" or "webp"
+  QString subject(quint32 number) const;    // what the cut of this number shows, such as "sea"
+  QString keep(const QByteArray& picture);  // its new name; null: not a picture
 
  private:
   QImage made(const QString& name, int width) const;
 
   const QString folder;
-  const QFileInfoList photographs;
+  const QList<const texts::Photograph*> present;
 };
+
+QByteArray drawMap(double lat, double lon);  // streets that look like streets, as a PNG
 
 }  // namespace standin

@@ -15,10 +15,12 @@ create table people (
   verified text not null default '',
   complete integer not null default 1, has_interests integer not null default 1,
   joined integer not null, seen integer not null);
+create table facts (name text primary key, value text);
 create table settings (person integer references people, name text, value text, primary key (person, name));
 create table sessions (sid text primary key, person integer references people);
-create table links (person integer references people, service text, account text, secret text,
-  primary key (person, service));
+create table outside (service text, account text, secret text not null, token text not null,
+  person integer references people, linked integer not null default 0, primary key (service, account));
+create index outside_of on outside (person);
 create table follows (who integer references people, whom integer references people, at integer,
   primary key (who, whom));
 create index followers on follows (whom);
@@ -47,7 +49,7 @@ create table comments (
   id integer primary key autoincrement, post integer not null references posts on delete cascade,
   person integer not null references people, content text not null default '',
   audio text not null default '', audio_length integer not null default 0, plays integer not null default 0,
-  at integer not null);
+  answers integer references comments on delete set null, at integer not null);
 create index comments_of on comments (post, id);
 create table outside_comments (
   id integer primary key autoincrement, post integer not null references posts on delete cascade, service text,
@@ -61,7 +63,7 @@ create table messages (
 create index sent on messages (sender, receiver);
 create index received on messages (receiver, sender);
 create table reminders (
-  id integer primary key autoincrement, person integer not null references people, kind text not null,
+  id integer primary key autoincrement, person integer not null references people, kind integer not null,
   actor integer not null references people, post integer references posts on delete cascade,
   comment integer references comments on delete cascade, content text not null default '', at integer not null,
   is_read integer not null default 0);

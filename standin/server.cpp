@@ -1,9 +1,10 @@
 #include "standin/server.h"
 
+#include <QFile>
 #include <QJsonDocument>
-#include <QUrl>
 
 #include "standin/command.h"
+#include "standin/shop.h"
 
 namespace standin {
 
@@ -61,7 +62,7 @@ void sendJson(httplib::Response& response, const QJsonValue& value) {
 }
 
 /// Sends what a fault wants sent; false: nothing is wrong, go on.
-bool Server::strikes(const QString& command, const httplib::Request&, httplib::Response& response) {
+bool Server::strikes(const QString& command, httplib::Response& response) {
   const Faults::Fault fault = faults.strike(command);
   if (fault.seconds > 0) faults.wait(fault.seconds);
   const QString text = fault.given["text"].toString("<html><body>502 Bad Gateway</body></html>");
@@ -139,7 +140,7 @@ void Server::addCommands() {
     for (const File& file : files) kinds << QString::fromLatin1(file.type);
     faults.note(
         {{"cmd", command}, {"data", envelope["data"]}, {"json", QString::fromUtf8(json)}, {"files", kinds}});
-    if (strikes(command, request, response)) return;
+    if (strikes(command, response)) return;
 
     const QString sid = envelope["sid"].toString();
     const QString me = world.database.text("select person from sessions where sid = ?", {sid});
@@ -149,18 +150,37 @@ void Server::addCommands() {
   for (const char* path : {"/vellic/quarvo/vellic/index.php", "/vellic/index.php"}) http.Post(path, handle);
 }
 
+static void sendBytes(httplib::Response& response, const QByteArray& bytes, const char* type) {
+  if (bytes.isEmpty())
+    response.status = 404;
+  else
+    response.set_content(bytes.constData(), size_t(bytes.size()), type);
+}
+
 void Server::addFiles() {
-  http.Get(R"(/pictures/([a-z0-9-]+)/(\d{1,4})\.(jpg|webp))",
-           [this](const httplib::Request& request, httplib::Response& response) {
-             if (strikes("picture", request, response)) return;
-             const QByteArray form = QByteArray::fromStdString(request.matches[3]);
-             const QByteArray picture = world.pictures.bytes(QString::fromStdString(request.matches[1]),
-                                                             std::stoi(request.matches[2]), form);
-             if (picture.isEmpty())
-               response.status = 404;
-             else
-               response.set_content(picture.toStdString(), form == "webp" ? "image/webp" : "image/jpeg");
-           });
+  const auto get = [this](const char* path, const char* kind, auto send) {
+    http.Get(path, [this, kind, send](const httplib::Request& request, httplib::Response& response) {
+      if (!strikes(kind, response)) send(request.matches, response);
+    });
+  };
+  get(R"(/pictures/([a-z0-9-]+)/(\d{1,4})\.(jpg|webp))", "picture", [this](const auto& named, auto& response) {
+    const QByteArray form = QByteArray::fromStdString(named[3]);
+    sendBytes(response, world.pictures.bytes(QString::fromStdString(named[1]), std::stoi(named[2]), form),
+              form == "webp" ? "image/webp" : "image/jpeg");
+  });
+  get(R"(/map/(-?[\d.]{1,12})/(-?[\d.]{1,12})\.png)", "picture", [](const auto& named, auto& response) {
+    sendBytes(response,
+              drawMap(QString::fromStdString(named[1]).toDouble(), QString::fromStdString(named[2]).toDouble()),
+              "image/png");
+  });
+  get(R"(/media/([a-z0-9-]+)\.(aac|mp4))", "media", [this](const auto& named, auto& response) {
+    QFile file(world.media.path(QString::fromStdString(named[1])));
+    sendBytes(response, file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray(),
+              named[2] == "mp4" ? "video/mp4" : "audio/aac");
+  });
+  get(R"(/packages/([a-z0-9-]+)\.zip)", "package", [this](const auto& named, auto& response) {
+    sendBytes(response, package(world, QString::fromStdString(named[1])), "application/zip");
+  });
 }
 
 }  // namespace standin

@@ -12,15 +12,15 @@ class Server {
  public:
   explicit Server(const Options& options);
 
-  int listen(int port);     // the port it took; 0: none
-  void run();               // until stop()
+  int listen(int port);  // the port it took; 0: none
+  void run();            // until stop()
   void stop();
 
  private:
   void addCommands();
   void addFiles();
   void addControl();
-  bool strikes(const QString& command, const httplib::Request&, httplib::Response&);
+  bool strikes(const QString& command, httplib::Response&);
 
   World world;
   Faults faults;
@@ -29,6 +29,6 @@ class Server {
 
 void sendJson(httplib::Response&, const QJsonValue&);
 void addPages(httplib::Server&, World&);
-QJsonObject act(World&, const QJsonObject& what);   // somebody else does something now
+QJsonObject act(World&, const QJsonObject& what);  // somebody else does something now
 
 }  // namespace standin

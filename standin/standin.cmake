@@ -1,5 +1,12 @@
-pkg_check_modules(STANDIN REQUIRED IMPORTED_TARGET cpp-httplib sqlite3 openssl libwebp libavcodec libavformat libavutil)
+pkg_check_modules(STANDIN REQUIRED IMPORTED_TARGET
+  cpp-httplib sqlite3 openssl libwebp minizip libavcodec libavformat libavutil)
 
 file(GLOB_RECURSE standin_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/standin/*.cpp)
 add_executable(quarvo-standin ${standin_files})
 target_link_libraries(quarvo-standin PRIVATE settings Qt6::Core Qt6::Gui PkgConfig::STANDIN)
+
+# Clients encipher passwords with the key of their settings; the server opens them with the same.
+file(READ ${CMAKE_SOURCE_DIR}/resources/settings.json client_settings)
+string(JSON password_key GET ${client_settings} passwordKey)
+set_source_files_properties(${CMAKE_SOURCE_DIR}/standin/main.cpp PROPERTIES
+  COMPILE_DEFINITIONS PASSWORD_KEY="${password_key}")

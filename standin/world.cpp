@@ -14,7 +14,10 @@ static QString made(const QString& folder) {
 }
 
 World::World(const Options& options)
-    : options(options), database(made(options.folder) + "/standin.sqlite"), pictures(options.folder) {
+    : options(options),
+      database(made(options.folder) + "/standin.sqlite"),
+      pictures(options.folder),
+      media(options.folder, pictures) {
   if (database.number("select count(*) from sqlite_master") == 0) reset();
 }
 

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "standin/database.h"
+#include "standin/media.h"
 #include "standin/pictures.h"
 
 namespace standin {
 
 struct Options {
   QString folder;
-  QString passwordKey = "3a7c9e1b5d2f8a4c6d1f2a9c";     // the client enciphers passwords with the same
+  QString passwordKey;  // clients encipher passwords with it
 };
 
 /// Everything the network knows: its database and its files. Filled when the folder is empty.
@@ -15,14 +16,15 @@ class World {
  public:
   explicit World(const Options&);
 
-  void reset();                                     // back to the first day
+  void reset();  // back to the first day
   qint64 now() const;
   QString address(const QString& path) const { return root + path; }
 
   const Options options;
   Database database;
   Pictures pictures;
-  QString root;                                     // such as http://127.0.0.1:8080
+  Media media;
+  QString root;  // such as http://127.0.0.1:8080
 };
 
 /// How a date is written in replies.

@@ -1,0 +1,157 @@
+#include "standin/shop.h"
+
+#include <zip.h>
+
+#include <QFile>
+#include <QTemporaryFile>
+
+#include "standin/records.h"
+#include "standin/seed/texts.h"
+
+namespace standin {
+
+using namespace texts;
+
+struct Ad {
+  const char *id, *title, *target;  // a route or a page of this server
+  int picture;
+};
+static const Ad ads[] = {{"9001", "这个周末，一起去看山", "quarvovellic://wall/place/tag/山野/山野", 3},
+                         {"9002", "新滤镜「海盐」上线", "/notes/filters", 20},
+                         {"9003", "晒出你的早餐", "quarvovellic://wall/place/tag/好好吃饭/好好吃饭", 10}};
+
+/// In the words of banners, of the strip in the feed and of the drawer at once.
+static QJsonObject adFrom(const Asked& asked, const Ad& ad) {
+  const QString target = ad.target;
+  const bool route = target.startsWith("quarvo");
+  const QString url = route ? target : asked.world.address(target);
+  return {{"id", ad.id},
+          {"type", "DISPLAY"},
+          {"new_type", "DISPLAY"},
+          {"title", ad.title},
+          {"width", "320"},
+          {"height", "136"},
+          {"imagename", picture(asked, QString("wide-%1").arg(ad.picture), 640)},
+          {"url", url},
+          {"adv_click_url", url},
+          {"banner_click_url", url},
+          {"open_banner_type", route ? "2" : "0"},
+          {"open_info_para", url},
+          {"op", "show"},
+          {"campid", ad.id},
+          {"session_id", ""},
+          {"target_id", ""},
+          {"placeid", ""}};
+}
+
+QJsonArray advertisements(const Asked& asked, int most) {
+  QJsonArray list;
+  for (const Ad& ad : ads)
+    if (list.size() < most) list << adFrom(asked, ad);
+  return list;
+}
+
+QString launchAdVersion(const Asked& asked) {
+  const QString version = asked.db().text("select value from facts where name = 'launch_ad'");
+  return version.isEmpty() ? "1" : version;
+}
+
+QString effectName(const QString& id) {
+  for (const Effect& effect : effects)
+    if (id == effect.id) return effect.name;
+  return {};
+}
+
+QByteArray package(World& world, const QString& name) {
+  QTemporaryFile file;
+  if (name != "launch" || !file.open()) return {};
+  const zipFile zip = zipOpen64(file.fileName().toUtf8().constData(), APPEND_STATUS_CREATE);
+  const QByteArray picture = world.pictures.bytes("cut-7", 960, "jpg");
+  zipOpenNewFileInZip(zip, "launch/background.jpg", nullptr, nullptr, 0, nullptr, 0, nullptr, 0, 0);
+  zipWriteInFileInZip(zip, picture.constData(), unsigned(picture.size()));
+  zipCloseFileInZip(zip);
+  zipClose(zip, nullptr);
+  QFile written(file.fileName());
+  return written.open(QIODevice::ReadOnly) ? written.readAll() : QByteArray();
+}
+
+static Answer adList(const Asked& asked) { return done(QJsonObject{{"lists", advertisements(asked, 3)}}); }
+
+static Answer adPool(const Asked& asked) {
+  const QJsonArray list = advertisements(asked, std::clamp(int(asked.number("num")), 1, 10));
+  return done(QJsonObject{{"list", list}, {"lists", list}});
+}
+
+static Answer click(const Asked& asked) {
+  asked.db().insert("insert into reports (person, kind, content, at) values (?, 'click', ?, ?)",
+                    {asked.me, asked.text("adv_id"), asked.world.now()});
+  return done();
+}
+
+static Answer launchAd(const Asked& asked) {
+  return done(
+      QJsonObject{{"flashadvdata", QJsonObject{{"version", launchAdVersion(asked)},
+                                               {"pic_down_url", asked.world.address("/packages/launch.zip")},
+                                               {"startdate", ""},
+                                               {"enddate", ""},
+                                               {"background_pic", "background.jpg"},
+                                               {"movie_pic", ""},
+                                               {"movie_speed", "0"},
+                                               {"min_show_time", "1"},
+                                               {"max_show_time", "4"},
+                                               {"banner_rectangle", "0.1,0.75,0.8,0.15"},
+                                               {"adv_click_url", asked.world.address("/notes/walk")},
+                                               {"open_banner_type", "0"}}}});
+}
+
+static QJsonArray filters(const Asked& asked) {
+  QJsonArray list;
+  for (const Effect& effect : effects)
+    list << QJsonObject{
+        {"id", effect.id},
+        {"name", effect.name},
+        {"version", "1"},
+        {"thumbnail_url", picture(asked, QString("cut-%1").arg(effect.id), 160)},
+        {"is_add", asked.db().text("select count(*) from own_filters where person = ? and filter = ?",
+                                   {asked.me, effect.id})}};
+  return list;
+}
+
+static Answer filterCatalogue(const Asked& asked) {
+  return done(
+      QJsonObject{{"version", "1"}, {"filterdata", QJsonArray{QJsonObject{{"groupfilter", filters(asked)}}}}});
+}
+
+static Answer filterMarket(const Asked& asked) {
+  return done(QJsonObject{{"version", "1"}, {"list", filters(asked)}});
+}
+
+static Answer chooseFilter(const Asked& asked) {
+  asked.db().change(asked.text("action") == "delete" ? "delete from own_filters where person = ? and filter = ?"
+                                                     : "insert or ignore into own_filters values (?, ?)",
+                    {asked.me, asked.text("filter_id")});
+  return done(QJsonObject{{"status", "success"}});
+}
+
+static Answer watermark(const Asked& asked) {
+  return done(QJsonObject{{"watermark", QJsonObject{{"locdesc", nearest(asked, whereabouts(asked))},
+                                                    {"datetime", asked.text("local_datetime")}}}});
+}
+
+static Answer arrived(const Asked&) { return done(); }
+static Answer quickWrite(const Asked&) { return done(QJsonObject{{"data", quickTexts()}}); }
+
+const Commands shopCommands = {
+    {"adv_list", {adList, Command::Anyone}},
+    {"v2_adv_advlist", {adPool, Command::Anyone}},
+    {"v2_adv_click", {click, Command::Anyone}},
+    {"v2_adv_getflashadv", {launchAd, Command::Anyone}},
+    {"place_getfilter", {filterCatalogue, Command::Anyone}},
+    {"v2_place_getnewfilter", {filterMarket, Command::Anyone}},
+    {"v2_user_filteroperation", {chooseFilter}},
+    {"v2_effect_getinfo", {watermark, Command::Anyone}},
+    {"v2_effect_zipdownload", {arrived, Command::Anyone}},
+    {"people_allquickwrite", {quickWrite}},
+};
+
+}  // namespace standin

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <QList>
+#include <QString>
+
+/// What the network is filled with at its first start.
+namespace standin::texts {
+
+struct City {
+  const char *country, *province, *name;
+  double lat, lon;
+};
+struct Person {
+  const char *account, *name, *pinyin;
+  char gender;
+  int city;
+  char badge;
+  const char* about;
+};
+struct Spot {
+  int city;
+  const char* name;
+  double lat, lon;
+};
+struct Photograph {
+  const char *file, *subject;       // below /usr/share, as Debian's packages install them
+};
+struct Caption {
+  const char* subject;      // what a photograph must show for it; "": any
+  const char* text;
+};
+
+struct Effect {
+  const char *id, *name;
+};
+
+extern const QList<Effect> effects;                 // the camera's filters
+extern const QList<City> cities;
+extern const QList<Person> people;
+extern const QList<Spot> spots;
+extern const QList<Caption> captions;
+extern const QList<const char*> remarks;            // comments
+extern const QList<QList<const char*>> talks;       // conversations, the two taking turns
+extern const QList<const char*> topics;
+
+extern const QList<Photograph> photographs;
+
+}  // namespace standin::texts

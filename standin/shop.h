@@ -1,0 +1,13 @@
+#pragma once
+
+#include "standin/command.h"
+
+/// Advertisements, camera filters and what they are packed in.
+namespace standin {
+
+QJsonArray advertisements(const Asked&, int most);
+QString launchAdVersion(const Asked&);  // "1": none; /control/set "launch_ad" announces another
+QString effectName(const QString& id);
+QByteArray package(World&, const QString& name);  // a zip with a folder of its name; empty: there is none
+
+}  // namespace standin
