@@ -143,8 +143,8 @@ void Tasks::setAlarm() {
 
 void Tasks::schedule(std::shared_ptr<DelayedCall> call, Nanoseconds at) {
   call->due = {at, ++counter};
-  const bool first = delayed.emplace(call->due, call).first == delayed.begin();
-  if (first) setAlarm();
+  const auto place = delayed.emplace(call->due, call).first;
+  if (place == delayed.begin()) setAlarm();
 }
 
 /// Runs the next call that is due, if there is one.

@@ -1,0 +1,8 @@
+# What several threads share, without Qt Quick, so that it can run under thread checking (SANITIZE=thread).
+set(shared tasks events files store crypto http)
+list(TRANSFORM shared PREPEND src/kit/)
+list(TRANSFORM shared APPEND .cpp)
+add_executable(test_threads ${shared} tests/kit/services_tasks.cpp tests/kit/services_files.cpp
+                            tests/kit/services_http.cpp tests/kit/threads/main.cpp)
+target_link_libraries(test_threads PRIVATE settings Qt6::Core PkgConfig::NATIVE GTest::gmock)
+add_test(NAME threads COMMAND test_threads)
