@@ -64,21 +64,23 @@ Picture Picture::stretchable(double left, double top) const {
 void Picture::draw(QPainter& painter, QRectF into) const {
   if (isNull() || into.isEmpty()) return;
   painter.setRenderHint(QPainter::SmoothPixmapTransform);
-  if (caps.isNull()) {
-    painter.drawImage(into, image);
-    return;
-  }
+  if (caps.isNull()) return painter.drawImage(into, image);
+  for (const Patch& patch : patches(into))
+    if (!patch.pixels.isEmpty() && !patch.place.isEmpty()) painter.drawImage(patch.place, image, patch.pixels);
+}
+
+std::vector<Picture::Patch> Picture::patches(QRectF into) const {
   const double ratio = image.devicePixelRatio();
   const Parts fromX(0, image.width(), caps.left() * ratio, caps.right() * ratio);
   const Parts fromY(0, image.height(), caps.top() * ratio, caps.bottom() * ratio);
   const Parts toX(into.x(), into.width(), caps.left(), caps.right());
   const Parts toY(into.y(), into.height(), caps.top(), caps.bottom());
+  std::vector<Patch> all;
   for (int row = 0; row < 3; ++row)
-    for (int column = 0; column < 3; ++column) {
-      const QRectF from(QPointF(fromX.at[column], fromY.at[row]), QPointF(fromX.at[column + 1], fromY.at[row + 1]));
-      const QRectF to(QPointF(toX.at[column], toY.at[row]), QPointF(toX.at[column + 1], toY.at[row + 1]));
-      if (!from.isEmpty() && !to.isEmpty()) painter.drawImage(to, image, from);
-    }
+    for (int column = 0; column < 3; ++column)
+      all.push_back({{QPointF(fromX.at[column], fromY.at[row]), QPointF(fromX.at[column + 1], fromY.at[row + 1])},
+                     {QPointF(toX.at[column], toY.at[row]), QPointF(toX.at[column + 1], toY.at[row + 1])}});
+  return all;
 }
 
 }  // namespace kit

@@ -5,6 +5,7 @@
 #include <QPainter>
 #include <QString>
 #include <functional>
+#include <vector>
 
 namespace kit {
 
@@ -26,6 +27,10 @@ struct Picture {
   /// The phone's rule: one point in the middle stretches, the rest are caps.
   Picture stretchable(double left, double top) const;
   void draw(QPainter&, QRectF into) const;
+
+  /// The nine parts between the caps, row by row: which pixels go where.
+  struct Patch { QRectF pixels, place; };
+  std::vector<Patch> patches(QRectF into) const;
 };
 
 /// Where `Picture::named` looks. Called on any thread; the answers are remembered.

@@ -1,7 +1,6 @@
 #include "kit/view_node.h"
 
 #include <QSGImageNode>
-#include <QSGNinePatchNode>
 #include <QSGRectangleNode>
 #include <map>
 #include <mutex>
@@ -9,29 +8,29 @@
 namespace kit {
 namespace {
 
+QSGTexture* upload(QQuickWindow& window, const QImage& image) {
+  const bool clear = image.hasAlphaChannel();
+  const auto format = clear ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32;
+  const QImage ready = image.format() == format ? image : image.convertToFormat(format);
+  return window.createTextureFromImage(ready, clear ? QQuickWindow::CreateTextureOptions() : QQuickWindow::TextureIsOpaque);
+}
+
 /// Equal pictures share one texture a window, for as long as a node shows it.
 class Textures {
  public:
   static std::shared_ptr<QSGTexture> of(QQuickWindow& window, const QImage& image) {
-    static auto& all = *new Textures;   // nodes may outlive static data
+    static auto& all = *new Textures;               // nodes may outlive static data
     const Key key{&window, image.cacheKey()};
     const std::lock_guard guard(all.lock_);
     if (const auto found = all.made_.find(key); found != all.made_.end())
       if (auto texture = found->second.lock()) return texture;
-    const bool clear = image.hasAlphaChannel();
-    const auto format = clear ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32;
-    QQuickWindow::CreateTextureOptions options;
-    if (!clear) options |= QQuickWindow::TextureIsOpaque;
-    std::shared_ptr<QSGTexture> texture(
-        window.createTextureFromImage(image.format() == format ? image : image.convertToFormat(format), options),
-        [key](QSGTexture* last) {
-          {
-            const std::lock_guard guard(all.lock_);
-            if (const auto found = all.made_.find(key); found != all.made_.end() && found->second.expired())
-              all.made_.erase(found);
-          }
-          delete last;
-        });
+    std::shared_ptr<QSGTexture> texture(upload(window, image), [key](QSGTexture* last) {
+      {
+        const std::lock_guard guard(all.lock_);
+        if (const auto found = all.made_.find(key); found != all.made_.end() && found->second.expired()) all.made_.erase(found);
+      }
+      delete last;
+    });
     all.made_[key] = texture;
     return texture;
   }
@@ -42,15 +41,22 @@ class Textures {
   std::map<Key, std::weak_ptr<QSGTexture>> made_;
 };
 
+void showPicture(QSGImageNode& node, const QRectF& pixels, const QRectF& place, QSGTexture* texture) {
+  if (node.texture() != texture) node.setTexture(texture);
+  if (node.sourceRect() != pixels) node.setSourceRect(pixels);
+  if (node.rect() != place) node.setRect(place);
+}
+
 }  // namespace
 
 ViewNode::~ViewNode() { clear(); }
 
 void ViewNode::clear() {
-  for (const Part& part : parts_) {
-    removeChildNode(part.node);
-    delete part.node;
-  }
+  for (const Part& part : parts_)
+    for (QSGNode* node : part.nodes) {
+      removeChildNode(node);
+      delete node;
+    }
   parts_.clear();
 }
 
@@ -63,13 +69,14 @@ void ViewNode::build(QQuickWindow& window, const std::vector<Layer>& layers) {
   clear();
   for (const Layer& layer : layers) {
     const Kind kind = kindOf(layer);
-    QSGNode* node = nullptr;
-    if (kind == Kind::Color) node = window.createRectangleNode();
-    if (kind == Kind::Picture) node = window.createImageNode();
-    if (kind == Kind::Patches) node = window.createNinePatchNode();
-    node->setFlag(QSGNode::OwnedByParent, false);
-    appendChildNode(node);
-    parts_.push_back({kind, node, nullptr, 0});
+    Part part{kind, {}, nullptr, 0};
+    for (int i = 0; i < (kind == Kind::Patches ? 9 : 1); ++i) {
+      QSGNode* node = kind == Kind::Color ? static_cast<QSGNode*>(window.createRectangleNode()) : window.createImageNode();
+      node->setFlag(QSGNode::OwnedByParent, false);
+      appendChildNode(node);
+      part.nodes.push_back(node);
+    }
+    parts_.push_back(std::move(part));
   }
 }
 
@@ -80,35 +87,24 @@ void ViewNode::show(QQuickWindow& window, const std::vector<Layer>& layers) {
     const Layer& layer = layers[i];
     Part& part = parts_[i];
     if (part.kind == Kind::Color) {
-      auto* node = static_cast<QSGRectangleNode*>(part.node);
+      auto* node = static_cast<QSGRectangleNode*>(part.nodes[0]);
       node->setRect(layer.place);
       node->setColor(layer.color);
       continue;
     }
     const QImage& image = layer.picture.image;
-    const bool fresh = part.pixels != image.cacheKey();
-    // The old texture goes only after the node has the new one.
+    // The old texture goes only after the nodes have the new one.
     const std::shared_ptr<QSGTexture> before = part.texture;
-    if (fresh) part.texture = Textures::of(window, image);
-    part.pixels = image.cacheKey();
+    if (std::exchange(part.pixels, image.cacheKey()) != image.cacheKey()) part.texture = Textures::of(window, image);
     if (part.kind == Kind::Picture) {
-      auto* node = static_cast<QSGImageNode*>(part.node);
-      if (fresh) {
-        node->setTexture(part.texture.get());
-        node->setSourceRect(QRectF(QPointF(), QSizeF(image.size())));
-        node->setFiltering(QSGTexture::Linear);
-      }
-      node->setRect(layer.place);
-    } else {
-      auto* node = static_cast<QSGNinePatchNode*>(part.node);
-      const QMarginsF& caps = layer.picture.caps;
-      const double ratio = image.devicePixelRatio();
-      node->setTexture(part.texture.get());
-      node->setDevicePixelRatio(ratio);
-      node->setPadding(caps.left() * ratio, caps.top() * ratio, caps.right() * ratio, caps.bottom() * ratio);
-      node->setBounds(layer.place);
-      node->update();
+      auto& node = static_cast<QSGImageNode&>(*part.nodes[0]);
+      node.setFiltering(QSGTexture::Linear);
+      showPicture(node, QRectF(QPointF(), QSizeF(image.size())), layer.place, part.texture.get());
+      continue;
     }
+    const std::vector<Picture::Patch> patches = layer.picture.patches(layer.place);
+    for (size_t each = 0; each < 9; ++each)         // one that isn't needed is empty
+      showPicture(static_cast<QSGImageNode&>(*part.nodes[each]), patches[each].pixels, patches[each].place, part.texture.get());
   }
 }
 

@@ -26,7 +26,7 @@ class ViewNode : public QSGNode {
   enum class Kind { Color, Picture, Patches };
   struct Part {
     Kind kind;
-    QSGNode* node;
+    std::vector<QSGNode*> nodes;                    // nine for patches, else one
     std::shared_ptr<QSGTexture> texture;
     qint64 pixels = 0;                              // of which image the texture is
   };
