@@ -20,7 +20,8 @@ struct Asked {
   QJsonObject headers;
   QJsonObject data;
   QList<File> files;
-  QString me;  // person id; empty: not signed in
+  QString me;                                    // person id; empty: not signed in
+  mutable QHash<QString, QJsonObject> met = {};  // people already looked up for this answer
 
   Database& db() const { return world.database; }
   QString text(const char* key) const;  // also from a number; otherwise empty

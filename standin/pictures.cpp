@@ -68,10 +68,12 @@ QImage Pictures::made(const QString& name, int width) const {
     const QImage image = reader.read();
     return image.width() > width ? image.scaledToWidth(width, Qt::SmoothTransformation) : image;
   }
+  // Scaled before it is cut: the decoder then skips what isn't needed.
   QRect clip = region(reader.size(), ratio, number);
   if (name.startsWith("still")) clip = region(reader.size(), 2, number), clip.setWidth(clip.height());
-  reader.setClipRect(clip);
-  reader.setScaledSize(size);
+  const double scale = double(width) / clip.width();
+  reader.setScaledSize(reader.size() * scale);
+  reader.setScaledClipRect({clip.topLeft() * scale, size});
   return reader.read();
 }
 

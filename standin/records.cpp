@@ -97,7 +97,9 @@ QJsonArray people(const Asked& asked, const QString& rest, const Values& values)
 }
 
 QJsonObject person(const Asked& asked, const QString& id) {
-  return people(asked, "where p.id = ?", {id}).first().toObject();
+  const auto met = asked.met.constFind(id);
+  if (met != asked.met.cend()) return *met;
+  return asked.met[id] = people(asked, "where p.id = ?", {id}).first().toObject();
 }
 
 static QJsonObject commentFrom(const Asked& asked, const Row& row) {

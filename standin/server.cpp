@@ -31,6 +31,7 @@ Server::Server(const Options& options) : world(options) {
   addControl();
 }
 
+/// Addresses of pictures lie in clients' caches, so a free port is the one of the last time if it still is.
 int Server::listen(int port) {
   const char* loopback = "127.0.0.1";
   int listener = -1;
@@ -39,11 +40,16 @@ int Server::listen(int port) {
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
     listener = socket;
   });
-  if (port == 0)
-    port = http.bind_to_any_port(loopback);
-  else if (!http.bind_to_port(loopback, port))
+  const int last = int(world.database.number("select value from facts where name = 'port'"));
+  const int wanted = port ? port : last;
+  if (wanted && http.bind_to_port(loopback, wanted))
+    port = wanted;
+  else if (port)
     return 0;
+  else
+    port = http.bind_to_any_port(loopback);
   ::listen(listener, SOMAXCONN);  // the library's own queue of five makes many clients at once wait a second
+  world.database.change("insert or replace into facts values ('port', ?)", {port});
   world.root = QString("http://127.0.0.1:%1").arg(port);
   return port;
 }

@@ -22,14 +22,15 @@ World::World(const Options& options)
 }
 
 void World::reset() {
+  database.script("pragma foreign_keys = off");  // can't be changed within a transaction
   Database::Transaction change(database);
   const Rows tables =
       database.rows("select name from sqlite_master where type = 'table' and name not like 'sqlite_%'");
-  database.script("pragma defer_foreign_keys = on");
   for (const Row& table : tables) database.change("drop table \"" + table["name"] + '"');
   database.script(schema);
   seed(*this);
   change.keep();
+  database.script("pragma foreign_keys = on");
 }
 
 qint64 World::now() const { return QDateTime::currentSecsSinceEpoch(); }

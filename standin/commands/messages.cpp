@@ -198,11 +198,11 @@ static Answer reminders(const Asked& asked) {
                           {"havenextpage", rows.size() > count}});
 }
 
-static qint64 since(const Asked& asked, const char* table, const char* whose, const char* seen) {
-  return asked.db().number(QString("select count(*) from %1 where %2 = ?1 and at > coalesce("
-                                   "(select value from settings where person = ?1 and name = ?2), 0) + 0")
-                               .arg(table, whose),
-                           {asked.me, seen});
+static qint64 unseen(const Asked& asked, const char* table, const char* whose) {
+  const QString query =
+      "select count(*) from %1 where %2 = ?1 and rowid > coalesce("
+      "(select value from settings where person = ?1 and name = ?2), 0) + 0";
+  return asked.db().number(query.arg(table, whose), {asked.me, QString(table) + "_seen"});
 }
 
 static QString unread(const Asked& asked, const char* kinds) {
@@ -224,7 +224,7 @@ static Answer poll(const Asked& asked) {
   const qint64 newest = asked.db().number(
       "select max(id) from posts where person in (select whom from follows where who = ?)", {asked.me});
   QJsonObject fan;
-  const qint64 fans = since(asked, "follows", "whom", "fans_seen");
+  const qint64 fans = unseen(asked, "follows", "whom");
   if (fans > 0) {
     const QJsonObject last =
         people(asked, "join follows f on f.who = p.id where f.whom = ?1 order by f.at desc limit 1")
@@ -242,7 +242,7 @@ static Answer poll(const Asked& asked) {
       {"unread_at", unread(asked, "4")},
       {"unread_comment", unread(asked, "2, 6")},
       {"unread_notice", unread(asked, "1, 3, 5, 7, 8, 9")},
-      {"new_visitors_num", since(asked, "visits", "host", "visitors_seen")},
+      {"new_visitors_num", unseen(asked, "visits", "host")},
       {"new_fans_count", fans},
       {"tags_version", "1"},
       {"tags",
@@ -269,7 +269,7 @@ static Answer drawer(const Asked& asked) {
        QJsonObject{
            {"list", people(asked, "join visits v on v.guest = p.id where v.host = ?1 order by v.at desc limit ?",
                            {visitors})}}},
-      {"new_visitors_num", since(asked, "visits", "host", "visitors_seen")},
+      {"new_visitors_num", unseen(asked, "visits", "host")},
       {"advs", QJsonObject{{"list", advertisements(asked, int(asked.number("adv_num")))}}}});
 }
 

@@ -3,8 +3,10 @@
 
 namespace standin {
 
-static void keepNow(const Asked& asked, const char* name) {
-  asked.db().change("insert or replace into settings values (?, ?, ?)", {asked.me, name, asked.world.now()});
+/// From here on, only what comes later is new.
+static void markSeen(const Asked& asked, const char* table) {
+  asked.db().change(QString("insert or replace into settings select ?, ?, max(rowid) from %1").arg(table),
+                    {asked.me, QString(table) + "_seen"});
 }
 
 static Answer follows(const Asked& asked) {
@@ -13,13 +15,13 @@ static Answer follows(const Asked& asked) {
 }
 
 static Answer fans(const Asked& asked) {
-  if (asked.text("user_id") == asked.me) keepNow(asked, "fans_seen");
+  if (asked.text("user_id") == asked.me) markSeen(asked, "follows");
   return done(peoplePage(asked, "join follows f on f.who = p.id where f.whom = ?", "order by f.at desc",
                          {asked.text("user_id")}));
 }
 
 static Answer visitors(const Asked& asked) {  // one's own only
-  keepNow(asked, "visitors_seen");
+  markSeen(asked, "visits");
   return done(
       peoplePage(asked, "join visits v on v.guest = p.id where v.host = ?", "order by v.at desc", {asked.me}));
 }

@@ -54,12 +54,14 @@ class Seeder {
     const int number = int(world.database.number("select count(*) from people"));
     const QString verified = person.badge == ' ' ? "" : person.badge == 'o' ? "机构认证" : "Quarvo 推荐用户";
     world.database.insert(
-        "insert into people (account, secret, name, pinyin, about, gender, birthday, relationship, country, "
+        "insert into people (account, phone, secret, name, pinyin, about, gender, birthday, relationship, "
+        "country, "
         "province,"
         " city, lat, lon, avatar, background, vip, star, organization, verified, complete, has_interests, joined, "
         "seen)"
-        " values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
+        " values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
         {person.account,
+         QString("138000000%1").arg(number + 1, 2, 10, QChar('0')),
          secret,
          person.name,
          person.pinyin,
@@ -233,8 +235,10 @@ class Seeder {
         " (partition by person, kind order by id desc) as place from reminders) where place <= 2)");
     db.change("update messages set is_read = id not in (select id from messages order by id desc limit 3)");
     db.change("update posts set plays = (select count(*) * 3 from likes where post = posts.id) where audio != ''");
-    for (const char* seen : {"fans_seen", "visitors_seen"})
-      db.change("insert into settings select id, ?, ? from people", {seen, now - 12 * hour});
+    for (const char* table : {"follows", "visits"})
+      db.change(QString("insert into settings select id, ?, (select max(rowid) from %1 where at < ?) from people")
+                    .arg(table),
+                {QString(table) + "_seen", now - 12 * hour});
     for (const char* tag : {"花开了", "山野", "咖啡时间"})
       db.change("insert into own_tags values (1, 'post', ?)", {tag});
     for (const char* tag : {"今日天空", "小动物"})

@@ -30,16 +30,36 @@ static size_t collect(char* bytes, size_t, size_t size, void* into) {
   return size;
 }
 
-static QJsonValue post(const QString& url, const QByteArray& body) {
+/// Posts a body, or a form with files.
+static QJsonValue post(const QString& url, const QByteArray& body,
+                       const QMap<QByteArray, QByteArray>& files = {}) {
   QByteArray reply;
   CURL* call = curl_easy_init();
+  curl_mime* form = curl_mime_init(call);
+  const auto add = [form](const char* name, const QByteArray& bytes) {
+    curl_mimepart* part = curl_mime_addpart(form);
+    curl_mime_name(part, name);
+    curl_mime_data(part, bytes.constData(), size_t(bytes.size()));
+    return part;
+  };
   curl_easy_setopt(call, CURLOPT_URL, url.toUtf8().constData());
   curl_easy_setopt(call, CURLOPT_NOPROXY, "*");
-  curl_easy_setopt(call, CURLOPT_POSTFIELDSIZE, long(body.size()));
-  curl_easy_setopt(call, CURLOPT_POSTFIELDS, body.constData());
   curl_easy_setopt(call, CURLOPT_WRITEFUNCTION, collect);
   curl_easy_setopt(call, CURLOPT_WRITEDATA, &reply);
+  if (files.isEmpty()) {
+    curl_easy_setopt(call, CURLOPT_POSTFIELDSIZE, long(body.size()));
+    curl_easy_setopt(call, CURLOPT_POSTFIELDS, body.constData());
+  } else {
+    add("json", body);
+    for (auto file = files.begin(); file != files.end(); ++file) {
+      curl_mimepart* part = add("file", file.value());
+      curl_mime_filename(part, "file");
+      curl_mime_type(part, file.key().constData());
+    }
+    curl_easy_setopt(call, CURLOPT_MIMEPOST, form);
+  }
   curl_easy_perform(call);
+  curl_mime_free(form);
   curl_easy_cleanup(call);
   const QJsonDocument document = QJsonDocument::fromJson(reply);
   return document.isArray() ? QJsonValue(document.array()) : QJsonValue(document.object());
@@ -71,10 +91,11 @@ QList<QJsonObject> Standin::received(const QString& command) {
   return all;
 }
 
-QJsonValue Standin::ask(const QString& command, const QJsonObject& data, const QString& sid) {
-  const QJsonObject envelope{
-      {"cmd", command}, {"sid", sid}, {"headers", QJsonObject{{"lang", "en-us"}}}, {"data", data}};
-  return post(url(), "json=" + compact(envelope).toPercentEncoding());
+QJsonValue Standin::ask(const QString& command, const QJsonObject& data, const QString& sid,
+                        const QMap<QByteArray, QByteArray>& files) {
+  const QByteArray json =
+      compact({{"cmd", command}, {"sid", sid}, {"headers", QJsonObject{{"lang", "en-us"}}}, {"data", data}});
+  return files.isEmpty() ? post(url(), "json=" + json.toPercentEncoding()) : post(url(), json, files);
 }
 
 QString Standin::login(const QString& account) {

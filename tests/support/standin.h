@@ -33,7 +33,9 @@ class Standin {
   void reset();                                               // begins everything anew
 
   /// Sends a command as a client would, and waits. For what a test must know from the server's side.
-  QJsonValue ask(const QString& command, const QJsonObject& data = {}, const QString& sid = {});
+  /// Files, by their types such as "image/jpeg", make it an upload.
+  QJsonValue ask(const QString& command, const QJsonObject& data = {}, const QString& sid = {},
+                 const QMap<QByteArray, QByteArray>& files = {});
   QString login(const QString& account = "lin");              // a session id for ask()
 
  private:

@@ -1,0 +1,140 @@
+#include "tests/support/standin.h"
+
+#include <gmock/gmock.h>
+
+#include <QBuffer>
+#include <QImage>
+
+using support::Standin;
+
+static QJsonObject listing(int num, const QJsonValue& since = "") {
+  return {{"type", "follow"}, {"num", QString::number(num)}, {"since_id", since}};
+}
+
+TEST(Standin, LogsInWithTheRightPasswordOnly) {
+  Standin server;
+  EXPECT_EQ(server.ask("security_login", {{"username", "lin"}, {"password", "wrong12"}})["rsp"], "0");
+  EXPECT_FALSE(server.login().isEmpty());
+  // As the client sends it: enciphered.
+  const QJsonObject sent{{"username", "lin"}, {"password", "VlpxtE9DO/0="}, {"encrypt", "1"}};
+  EXPECT_EQ(server.ask("security_login", sent)["rsp"], "1");
+}
+
+TEST(Standin, PagesOnWhileNewPostsArrive) {
+  Standin server;
+  const QString lin = server.login();
+  QSet<QString> seen;
+  QJsonValue since = "";
+  for (int page = 0; page < 4; ++page) {
+    const QJsonValue data = server.ask("v2_event_list", listing(20, since), lin)["data"];
+    for (const QJsonValue& post : data["list"].toArray()) seen << post["id"].toString();
+    since = data["since_id"];
+    server.act({{"who", "mei"}, {"do", "post"}});
+  }
+  EXPECT_EQ(seen.size(), 80);
+}
+
+TEST(Standin, KeepsWhatIsPosted) {
+  Standin server;
+  QByteArray jpeg;
+  QBuffer buffer(&jpeg);
+  QImage red(64, 64, QImage::Format_RGB32);
+  red.fill(Qt::red);
+  red.save(&buffer, "jpg");
+  const QString lin = server.login();
+  const QJsonValue stored =
+      server.ask("v2_place_uploadmedia", {}, lin, {{"image/jpeg", jpeg}, {"audio/aac", "voice"}});
+  const QJsonObject details{{"title", "Red! #colours#"},
+                            {"file", stored["data"]["file"]},
+                            {"audio", stored["data"]["audio"]},
+                            {"audio_length", "3"}};
+  ASSERT_EQ(server.ask("v2_place_addphotodetail", details, lin)["rsp"], "1");
+
+  server.stop();
+  server.start();
+  const QJsonValue post = server.ask("v2_event_list", listing(1), lin)["data"]["list"][0];
+  EXPECT_EQ(post["title"], "Red! #colours#");
+  EXPECT_EQ(post["tag_new"][0], "colours");
+  EXPECT_EQ(post["audio_length"], "3");
+  EXPECT_EQ(post["User"]["id"], "1");
+}
+
+// Whoever is named in the data, the session decides.
+TEST(Standin, LetsNobodyActForOthers) {
+  Standin server;
+  const QString lin = server.login();
+  const QString other = server.act({{"who", "mei"}, {"do", "post"}})["id"].toString();
+  EXPECT_EQ(server.ask("place_delplace", {{"placeids", other}, {"uid", "2"}}, lin)["rsp"], "0");
+  server.ask("message_write", {{"list", QJsonArray{"3"}}, {"body", "hello"}, {"userid", "2"}}, lin);
+  const QJsonObject talk{{"selfid", "2"}, {"userid", "3"}, {"num", "1"}, {"offset", "0"}};
+  EXPECT_EQ(server.ask("v2_message_conversation", talk, lin)["data"]["list"][0]["sender_id"], "1");
+  EXPECT_EQ(server.ask("v2_message_conversation", talk)["rsp"], "0");
+}
+
+TEST(Standin, TakesHostileInputAsText) {
+  Standin server;
+  const QString lin = server.login(), quote = "'; drop table posts; --";
+  for (const char* command : {"search_searchuser", "search_lookup", "v2_place_customizedsquaredetail"})
+    EXPECT_EQ(server.ask(command,
+                         {{"searchkey", quote},
+                          {"query", quote},
+                          {"type", "tag"},
+                          {"sub_type", quote},
+                          {"num", quote},
+                          {"offset", "-9"},
+                          {"since_id", quote}},
+                         lin)["rsp"],
+              "1")
+        << command;
+  EXPECT_EQ(server.ask("v2_event_list", listing(1), lin)["data"]["list"].toArray().size(), 1);
+}
+
+TEST(Standin, TellsWhatOthersDid) {
+  Standin server;
+  const QString lin = server.login();
+  const QJsonObject all{{"num", "50"}, {"offset", "0"}}, poll{{"uid", "1"}};
+  server.ask("v2_message_remindlist", all, lin);
+  server.ask("v2_user_getfans", {{"user_id", "1"}}, lin);
+  server.ask("people_block", {{"userid", "12"}, {"action", "block"}}, lin);  // ends their following
+  const QJsonValue before = server.ask("message_havenewmsg", poll, lin)["data"];
+  EXPECT_EQ(before["unread_good"], "0");
+  EXPECT_EQ(before["new_fans_count"], "0");
+
+  const QJsonValue since = server.ask("v2_message_newconversation", {{"since_id", "0"}}, lin)["data"]["since_id"];
+  const QString post = server.act({{"who", "lin"}, {"do", "post"}})["id"].toString();
+  server.act({{"who", "mei"}, {"do", "like"}, {"post", post}});
+  server.act({{"who", "chen"}, {"do", "comment"}, {"post", post}, {"text", "Hi @林小满"}});
+  server.act({{"who", "grace"}, {"do", "follow"}, {"whom", "lin"}});
+  server.act({{"who", "mei"}, {"do", "message"}, {"whom", "lin"}, {"text", "one"}});
+  const QJsonValue after = server.ask("message_havenewmsg", poll, lin)["data"];
+  for (const char* count : {"unread_good", "unread_comment", "unread_at", "new_fans_count"})
+    EXPECT_EQ(after[count], "1") << count;
+  const QJsonValue news = server.ask("v2_message_newconversation", {{"since_id", since}}, lin)["data"]["list"][0];
+  EXPECT_EQ(news["messages"].toArray().last()["content"], "one");
+}
+
+TEST(Standin, MisbehavesOnRequest) {
+  Standin server;
+  const auto rsp = [&server] { return server.ask("canwhitereg")["rsp"]; };
+  server.fault({{"command", "canwhitereg"}, {"do", "refuse"}, {"times", 1}});
+  EXPECT_EQ(rsp(), "0");
+  EXPECT_EQ(rsp(), "1");
+  for (const char* fault : {"cut", "drop", "nonsense", "text", "status"}) {
+    const int id = server.fault({{"do", fault}});
+    EXPECT_NE(rsp(), "1") << fault;
+    server.mend(id);
+    EXPECT_EQ(rsp(), "1") << fault;
+  }
+  server.forget();
+  rsp();
+  EXPECT_EQ(server.received().size(), 1);
+  EXPECT_EQ(server.received("canwhitereg").size(), 1);
+}
+
+TEST(Standin, BeginsAnew) {
+  Standin server;
+  const QString post = server.act({{"who", "mei"}, {"do", "post"}})["id"].toString();
+  server.reset();
+  EXPECT_EQ(server.ask("v2_place_detail", {{"id", post}})["rsp"], "0");
+  EXPECT_FALSE(server.login().isEmpty());
+}
