@@ -105,6 +105,39 @@ void Animator::finish(View& owner, const void* what) {
     }
 }
 
+void Animator::stop(View& owner) {
+  finish(owner);
+  for (const auto& stepper : steppers_)
+    if (stepper->owner == &owner && stepper->spins) {
+      stepper->owner = nullptr;
+      owner.showTransform(owner.transform());
+    }
+}
+
+void Animator::spring(View& view, std::vector<double> scales, double seconds, std::function<void()> done) {
+  if (scales.empty()) return;
+  const auto grow = [&view, scales](double share) {
+    const double at = share * double(scales.size() - 1);
+    const size_t from = std::min(size_t(at), scales.size() - 1), to = std::min(from + 1, scales.size() - 1);
+    const double scale = scales[from] + (scales[to] - scales[from]) * (at - double(from));
+    view.showTransform(QTransform::fromScale(scale, scale));
+  };
+  without([&] { view.setTransform(QTransform::fromScale(scales.back(), scales.back())); });
+  run(seconds, 0, Curve::Linear, [&] {
+    if (value(view, view.transformKey(), grow)) grow(0);
+  }, [done = std::move(done)](bool) { if (done) done(); });
+}
+
+void Animator::spin(View& view, double secondsPerTurn) {
+  stop(view);
+  steppers_.push_back(std::make_shared<Stepper>(&view, [&view, secondsPerTurn, begin = now()](double) {
+    QTransform turned = view.transform();
+    view.showTransform(turned.rotate(360 * std::fmod((now() - begin) / secondsPerTurn, 1.0)));
+    return true;
+  }, now(), true));
+  keepGoing();
+}
+
 void Animator::forget(View& gone) {
   std::replace(resized_.begin(), resized_.end(), &gone, static_cast<View*>(nullptr));
   for (const auto& stepper : steppers_)
@@ -117,7 +150,7 @@ void Animator::forget(View& gone) {
 }
 
 void Animator::eachFrame(View& owner, std::function<bool(double)> step) {
-  steppers_.push_back(std::make_shared<Stepper>(&owner, std::move(step), now()));
+  steppers_.push_back(std::make_shared<Stepper>(&owner, std::move(step), now(), false));
   keepGoing();
 }
 
@@ -156,7 +189,11 @@ bool animateValue(View& owner, const void* what, std::function<void(double)> ste
 }
 
 void eachFrame(View& owner, std::function<bool(double)> step) { Animator::get().eachFrame(owner, std::move(step)); }
-void stopAnimations(View& view) { Animator::get().finish(view); }
+void stopAnimations(View& view) { Animator::get().stop(view); }
+void spin(View& view, double secondsPerTurn) { Animator::get().spin(view, secondsPerTurn); }
+void spring(View& view, std::vector<double> scales, double seconds, std::function<void()> done) {
+  Animator::get().spring(view, std::move(scales), seconds, std::move(done));
+}
 void withoutAnimation(const std::function<void()>& changes) { Animator::get().without(changes); }
 
 }  // namespace kit

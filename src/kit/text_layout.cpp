@@ -26,7 +26,7 @@ struct TextLayout::Laid {
 namespace {
 
 constexpr double endless = 1e6;
-const QString ellipsis = QStringLiteral("…");
+const QString ellipsis = QStringLiteral("...");
 
 QTextOption optionFor(const TextStyle& style, bool endsInDots) {
   QTextOption option(style.alignment & Qt::AlignHorizontal_Mask);
@@ -87,7 +87,7 @@ class Setter {
     area = lines_++ ? area.united(natural) : natural;
   }
 
-  /// As much of the text as fits one line with "…" behind it.
+  /// As much of the text as fits one line with dots behind it.
   void setCut(QString text) {
     if (const auto end = text.indexOf(QChar::LineSeparator); end >= 0) text.truncate(end);
     const double room = width_ - QFontMetricsF(style_.font).horizontalAdvance(ellipsis);
@@ -112,7 +112,7 @@ class Setter {
     line.setLineWidth(std::max(width_, room));
     place(line);
     layout.endLayout();
-    collect(layout, 0, text.size() + 1);
+    collect(layout, 0, text.size() + ellipsis.size());
   }
 
   void collect(const QTextLayout& layout, int from, int length) {

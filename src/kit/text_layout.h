@@ -11,7 +11,7 @@ enum class LineBreak { Word, Character, Clip, Tail };
 
 struct TextStyle {
   QFont font;
-  LineBreak lineBreak = LineBreak::Tail;   // Tail wraps by word and ends the last line with "…"
+  LineBreak lineBreak = LineBreak::Tail;   // Tail wraps by word and ends the last line with dots
   Qt::Alignment alignment = Qt::AlignLeft;
   int lines = 1;                           // 0: as many as it takes
   double lineSpacing = 0;

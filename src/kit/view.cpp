@@ -140,6 +140,8 @@ void View::showTransform(const QTransform& now) {
   changed();
 }
 
+const void* View::transformKey() const { return &looks_->transform; }
+
 const QTransform& View::transform() const {
   static const QTransform none;
   return looks_ ? looks_->transform : none;

@@ -175,6 +175,7 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   void showFrame(QRectF);
   void showBackground(QColor);
   void showTransform(const QTransform&);
+  const void* transformKey() const;                 // what its animation goes by
 
   std::vector<std::shared_ptr<View>> subviews_;
   std::unique_ptr<Looks> looks_;
