@@ -1,39 +1,11 @@
 #include "kit/events.h"
 
 #include <map>
-#include <mutex>
-#include <vector>
+
+#include "kit/listeners.h"
 
 namespace kit {
 namespace {
-
-/// Who listens, each for as long as it holds its token.
-template <class... About>
-class Listeners {
- public:
-  using Listener = std::function<void(About...)>;
-
-  std::shared_ptr<void> add(Listener listener) {
-    auto token = std::make_shared<Listener>(std::move(listener));
-    const std::lock_guard guard(lock_);
-    std::erase_if(all_, [](const auto& old) { return old.expired(); });
-    all_.push_back(token);
-    return token;
-  }
-
-  void tell(About... about) const {
-    for (const auto& listener : copy())
-      if (const auto held = listener.lock()) (*held)(about...);
-  }
-
- private:
-  std::vector<std::weak_ptr<Listener>> copy() const {
-    const std::lock_guard guard(lock_);
-    return all_;
-  }
-  mutable std::mutex lock_;
-  std::vector<std::weak_ptr<Listener>> all_;
-};
 
 Listeners<const QVariant&>& listenersTo(const QString& name) {
   static std::mutex lock;

@@ -7,9 +7,6 @@
 
 #include "kit/tasks.h"
 
-class QAudioSink;
-class QBuffer;
-
 namespace kit {
 
 /// Plays one voice clip. Without a sound card it plays all the same, only unheard. Main thread.
@@ -18,14 +15,14 @@ class SoundPlayer {
   SoundPlayer();
   ~SoundPlayer();
 
-  std::function<void()> on_finish;                // it has played to its end
-  std::function<void(bool begins)> on_interrupt;  // it was paused by something louder, which now is over
+  std::function<void()> on_finish;  // it has played to its end, and is back at its beginning
+  std::function<void(bool begins)>
+      on_interrupt;  // something louder paused it, or is over: play() again if you like
 
   bool open(const QByteArray& sound);  // any usual format; false: no sound in it
   bool openFile(const QString& path);
   void play();
-  void pause();
-  void stop();  // as pause; the position stays
+  void pause();  // keeps the position
   bool isPlaying() const { return playing_; }
   double duration() const;  // seconds
   double position() const;
@@ -33,12 +30,11 @@ class SoundPlayer {
   void setVolume(double);  // 0 to 1
 
  private:
-  void startOutput();
+  struct Output;
+  std::unique_ptr<Output> output_;
   QByteArray samples_;  // 16 bits each, mono
-  std::unique_ptr<QBuffer> rest_;
-  std::unique_ptr<QAudioSink> output_;
   double from_ = 0, startedAt_ = 0, volume_ = 1;
-  bool playing_ = false;
+  bool playing_ = false, interrupted_ = false;
   Delayed end_;
   std::shared_ptr<void> interruption_;
 };

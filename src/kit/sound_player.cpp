@@ -1,0 +1,105 @@
+#include "kit/sound_player.h"
+
+#include <QAudioDevice>
+#include <QAudioSink>
+#include <QBuffer>
+#include <QMediaDevices>
+#include <algorithm>
+
+#include "kit/aac.h"
+#include "kit/files.h"
+#include "kit/sound_route.h"
+
+namespace kit {
+namespace {
+
+constexpr int rate = 16'000;  // voices
+
+}  // namespace
+
+struct SoundPlayer::Output {
+  QBuffer rest;
+  QAudioSink sink;
+
+  Output(const QByteArray& samples, double from, double volume, const QAudioDevice& device,
+         const QAudioFormat& format)
+      : sink(device, format) {
+    rest.setData(samples);
+    rest.open(QBuffer::ReadOnly);
+    rest.seek(qint64(from * rate) * 2);
+    sink.setVolume(volume);
+    sink.start(&rest);
+  }
+  ~Output() { sink.stop(); }
+
+  static std::unique_ptr<Output> open(const QByteArray& samples, double from, double volume) {
+    const QAudioDevice device = QMediaDevices::defaultAudioOutput();
+    if (device.isNull()) return nullptr;
+    QAudioFormat format;
+    format.setSampleRate(rate);
+    format.setChannelCount(1);
+    format.setSampleFormat(QAudioFormat::Int16);
+    return std::make_unique<Output>(samples, from, volume, device, format);
+  }
+};
+
+SoundPlayer::SoundPlayer() {
+  interruption_ = sound::onInterrupt([this](bool begins) {
+    if (begins) interrupted_ = playing_;
+    if (!interrupted_) return;
+    pause();
+    if (on_interrupt) on_interrupt(begins);
+  });
+}
+
+SoundPlayer::~SoundPlayer() { end_.cancel(); }
+
+bool SoundPlayer::open(const QByteArray& sound) {
+  pause();
+  samples_ = decodeSound(sound, rate);
+  from_ = 0;
+  return !samples_.isNull();
+}
+
+bool SoundPlayer::openFile(const QString& path) { return open(readFile(path)); }
+
+void SoundPlayer::play() {
+  if (playing_ || samples_.isNull()) return;
+  if (from_ >= duration()) from_ = 0;
+  playing_ = true;
+  interrupted_ = false;
+  startedAt_ = now();
+  output_ = Output::open(samples_, from_, volume_);
+  end_ = after(duration() - from_, [this] {  // what the sound card still holds it plays by itself
+    playing_ = false;
+    from_ = 0;
+    if (on_finish) on_finish();
+  });
+}
+
+void SoundPlayer::pause() {
+  from_ = position();
+  playing_ = false;
+  end_.cancel();
+  output_.reset();
+}
+
+double SoundPlayer::duration() const { return double(samples_.size()) / 2 / rate; }
+
+double SoundPlayer::position() const {
+  return playing_ ? std::min(duration(), from_ + now() - startedAt_) : from_;
+}
+
+void SoundPlayer::setPosition(double seconds) {
+  const bool playing = playing_;
+  pause();
+  from_ = std::clamp(seconds, 0.0, duration());
+  if (playing) play();
+}
+
+void SoundPlayer::setVolume(double volume) {
+  volume_ = std::clamp(volume, 0.0, 1.0);
+  if (output_) output_->sink.setVolume(volume_);
+}
+
+}  // namespace kit
