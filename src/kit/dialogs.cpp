@@ -68,6 +68,10 @@ void Dialog::dismiss(int button, bool animated) {
   showNewest();
 }
 
+void Dialog::dismissAll() {
+  while (!shownDialogs().empty()) shownDialogs().back()->dismiss(-1, false);
+}
+
 Alert::Alert(QString title, QString message, QStringList buttons)
     : Dialog(make<DialogLayer>(DialogLayer::Place::Middle)) {
   layer_->addText(title, font(17, true), look::text);
@@ -79,7 +83,8 @@ Alert::Alert(QString title, QString message, QStringList buttons)
 
 ActionSheet::ActionSheet(QString title, Buttons buttons)
     : Dialog(make<DialogLayer>(DialogLayer::Place::Bottom)),
-      cancels_(!buttons.cancel.isNull()), destroys_(!buttons.destructive.isNull()) {
+      cancels_(!buttons.cancel.isNull()),
+      destroys_(!buttons.destructive.isNull()) {
   if (destroys_) titles_ << buttons.destructive;
   titles_ << buttons.others;
   if (cancels_) titles_ << buttons.cancel;

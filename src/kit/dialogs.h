@@ -13,14 +13,15 @@ namespace kit {
 class Dialog : public std::enable_shared_from_this<Dialog> {
  public:
   virtual ~Dialog();
-  std::function<void(int button)> on_click;         // by the user, while it is still shown
-  std::function<void(int button)> on_dismiss;       // after it has gone
+  std::function<void(int button)> on_click;    // by the user, while it is still shown
+  std::function<void(int button)> on_dismiss;  // after it has gone
   int tag = 0;
   void show();
   void dismiss(int button, bool animated = true);
   bool isShown() const;
-  View& card();                                     // for a skin of one's own
-  View& layer();                                    // the whole screen, dimmed, that carries the card
+  static void dismissAll();  // at once, without an answer (-1)
+  View& card();              // for a skin of one's own
+  View& layer();             // the whole screen, dimmed, that carries the card
 
  protected:
   explicit Dialog(std::shared_ptr<class DialogLayer>);
@@ -38,16 +39,16 @@ class Alert : public Dialog {
 class ActionSheet : public Dialog {
  public:
   struct Buttons {
-    QString cancel;        // null: none
-    QString destructive;   // null: none
+    QString cancel;       // null: none
+    QString destructive;  // null: none
     QStringList others;
   };
   ActionSheet(QString title, Buttons);
-  int cancelIndex() const;                          // -1: none
+  int cancelIndex() const;  // -1: none
   int destructiveIndex() const;
   int count() const { return int(titles_.size()); }
   QString buttonTitle(int button) const { return titles_.value(button); }
-  void setContent(std::shared_ptr<View>);           // above the buttons, such as a picker
+  void setContent(std::shared_ptr<View>);  // above the buttons, such as a picker
 
  private:
   QStringList titles_;

@@ -53,6 +53,32 @@ int boundary(const QString& text, int at, QTextBoundaryFinder::BoundaryType kind
   return found >= 0 ? found : forward ? int(text.size()) : 0;
 }
 
+char32_t codeAt(const QString& text, int at) {
+  return at + 1 < text.size() && text[at].isHighSurrogate() ? QChar::surrogateToUcs4(text[at], text[at + 1])
+                                                            : text[at].unicode();
+}
+char32_t codeBefore(const QString& text, int at) {
+  return codeAt(text, at > 1 && text[at - 1].isLowSurrogate() ? at - 2 : at - 1);
+}
+bool isFlagHalf(char32_t code) { return code >= 0x1F1E6 && code <= 0x1F1FF; }
+
+/// Qt's own boundaries cut emoji that are put together: families, skin tones, flags.
+bool isInsideEmoji(const QString& text, int at) {
+  constexpr char32_t joiner = 0x200D;
+  const char32_t before = codeBefore(text, at), next = codeAt(text, at);
+  if (before == joiner || next == joiner || next == 0xFE0F || next == 0x20E3) return true;
+  if ((next >= 0x1F3FB && next <= 0x1F3FF) || (next >= 0xE0020 && next <= 0xE007F)) return true;
+  int halves = 0;
+  while (at - 2 * halves >= 2 && isFlagHalf(codeBefore(text, at - 2 * halves))) ++halves;
+  return isFlagHalf(next) && halves % 2 == 1;
+}
+
+int character(const QString& text, int at, bool forward) {
+  do at = boundary(text, at, QTextBoundaryFinder::Grapheme, forward);
+  while (at > 0 && at < text.size() && isInsideEmoji(text, at));
+  return at;
+}
+
 int wordBefore(const QString& text, int at) {
   while (at > 0 && text[at - 1].isSpace()) --at;
   return boundary(text, at, QTextBoundaryFinder::Word, false);
@@ -73,19 +99,15 @@ struct Deleting {
   int (*to)(const QString&, int);
 };
 constexpr Deleting deletings[] = {
-    {QKeySequence::Backspace, characterBefore},         {QKeySequence::Delete, characterAfter},
-    {QKeySequence::DeleteStartOfWord, wordBefore},      {QKeySequence::DeleteEndOfWord, wordAfter},
-    {QKeySequence::DeleteCompleteLine, lineBefore},     {QKeySequence::DeleteEndOfLine, lineAfter},
+    {QKeySequence::Backspace, characterBefore},     {QKeySequence::Delete, characterAfter},
+    {QKeySequence::DeleteStartOfWord, wordBefore},  {QKeySequence::DeleteEndOfWord, wordAfter},
+    {QKeySequence::DeleteCompleteLine, lineBefore}, {QKeySequence::DeleteEndOfLine, lineAfter},
 };
 
 }  // namespace
 
-int characterBefore(const QString& text, int at) {
-  return boundary(text, at, QTextBoundaryFinder::Grapheme, false);
-}
-int characterAfter(const QString& text, int at) {
-  return boundary(text, at, QTextBoundaryFinder::Grapheme, true);
-}
+int characterBefore(const QString& text, int at) { return character(text, at, false); }
+int characterAfter(const QString& text, int at) { return character(text, at, true); }
 
 NativeText::NativeText(QQuickItem* parent, bool manyLines) : item_(makeItem(manyLines)), manyLines_(manyLines) {
   item_->setParentItem(parent);
@@ -180,13 +202,16 @@ bool NativeText::key(QKeyEvent& event) {
     if (!pasted.isEmpty() && ask(start, end - start, pasted)) edit(start, end - start, pasted);
     return true;
   }
+  const bool backspace = event.key() == Qt::Key_Backspace && !(event.modifiers() & ~Qt::ShiftModifier);
   for (const Deleting& each : deletings)
-    if (event.matches(each.key)) return start != end ? remove(start, end) : remove(cursor(), each.to(text(), cursor()));
+    if (event.matches(each.key) || (backspace && each.key == QKeySequence::Backspace))
+      return start != end ? remove(start, end) : remove(cursor(), each.to(text(), cursor()));
   const bool lineBreak = event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter;
   const QString typed = lineBreak ? "\n" : event.text();
-  const bool writes = lineBreak ? manyLines_
-                                : !typed.isEmpty() && (typed[0].isPrint() || typed[0].isSurrogate()) &&
-                                      !(event.modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier));
+  const bool writes = lineBreak
+                          ? manyLines_
+                          : !typed.isEmpty() && (typed[0].isPrint() || typed[0].isSurrogate()) &&
+                                !(event.modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier));
   return writes && !ask(start, end - start, typed);
 }
 

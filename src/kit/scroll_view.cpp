@@ -20,7 +20,7 @@ QPointF inside(QPointF at, const QRectF& range) {
 
 double nearestPage(double from, double to, double page) {
   if (page <= 0) return to;
-  return std::clamp(std::round(to / page), std::floor(from / page + 0.001), std::ceil(from / page - 0.001)) * page;
+  return std::clamp(std::round(to / page), std::ceil(from / page - 1), std::floor(from / page + 1)) * page;
 }
 
 /// What a tap on the status band means: the topmost list in sight that can be scrolled down.
@@ -51,9 +51,7 @@ ScrollView::ScrollView(QRectF frame) : View(frame), scroller_(std::make_unique<S
   addGesture(std::make_shared<ScrollGesture>(*this, *scroller_));
 }
 
-ScrollView::~ScrollView() {
-  removeAllSubviews();
-}
+ScrollView::~ScrollView() { removeAllSubviews(); }
 
 QQuickItem* ScrollView::subviewHolder() { return scroller_ ? scroller_->holder.get() : this; }
 
@@ -76,11 +74,13 @@ void ScrollView::setOffset(QPointF to, bool animated) {
   if (animated) {
     scroller_->stop();
     const unsigned turn = scroller_->turn + 1;
-    animate(0.3, [&] { setOffset(to); }, [weak = weak_from_this(), this, turn](bool) {
-      if (weak.expired() || turn != scroller_->turn) return;
-      scroller_->showIndicators();
-      if (on_animation_end) on_animation_end();
-    });
+    animate(
+        0.3, [&] { setOffset(to); },
+        [weak = weak_from_this(), this, turn](bool) {
+          if (weak.expired() || turn != scroller_->turn) return;
+          scroller_->showIndicators();
+          if (on_animation_end) on_animation_end();
+        });
     return;
   }
   const QPointF from = offset_;
@@ -108,11 +108,12 @@ void ScrollView::scrollTo(QRectF content, bool animated) {
     return std::clamp(at, least, most);
   };
   const QRectF ends = range();
-  const QPointF to = {
-      showing(offset_.x() + insets_.left(), width() - insets_.left() - insets_.right(), content.left(),
-              content.right(), 0, ends.width()) - insets_.left(),
-      showing(offset_.y() + insets_.top(), height() - insets_.top() - insets_.bottom(), content.top(),
-              content.bottom(), 0, ends.height()) - insets_.top()};
+  const QPointF to = {showing(offset_.x() + insets_.left(), width() - insets_.left() - insets_.right(),
+                              content.left(), content.right(), 0, ends.width()) -
+                          insets_.left(),
+                      showing(offset_.y() + insets_.top(), height() - insets_.top() - insets_.bottom(),
+                              content.top(), content.bottom(), 0, ends.height()) -
+                          insets_.top()};
   if (to != offset_) setOffset(to, animated);
 }
 
@@ -182,17 +183,23 @@ void ScrollView::wheelEvent(QWheelEvent* event) {
     const double to = scroller_->scale * std::pow(1.2, event->angleDelta().y() / 120.0);
     return scroller_->zoomTo(std::clamp(to, scroller_->least, scroller_->most), event->position());
   }
-  const QPointF by = event->pixelDelta().isNull() ? QPointF(event->angleDelta()) / 120 * notch : QPointF(event->pixelDelta());
+  const QPointF by =
+      event->pixelDelta().isNull() ? QPointF(event->angleDelta()) / 120 * notch : QPointF(event->pixelDelta());
   event->setAccepted(scroller_->canMove(-by));
   if (event->isAccepted()) scroller_->wheel(-by);
 }
 
 bool ScrollView::key(const QKeyEvent& event) {
   const double page = height() - insets_.top() - insets_.bottom() - 40, line = 60, all = 1e9;
-  const std::pair<int, QPointF> ways[] = {
-      {Qt::Key_Down, {0, line}},  {Qt::Key_Up, {0, -line}},    {Qt::Key_PageDown, {0, page}}, {Qt::Key_PageUp, {0, -page}},
-      {Qt::Key_Space, {0, page}}, {Qt::Key_Home, {0, -all}},   {Qt::Key_End, {0, all}},
-      {Qt::Key_Left, {scroller_->paging ? -width() : -line, 0}}, {Qt::Key_Right, {scroller_->paging ? width() : line, 0}}};
+  const std::pair<int, QPointF> ways[] = {{Qt::Key_Down, {0, line}},
+                                          {Qt::Key_Up, {0, -line}},
+                                          {Qt::Key_PageDown, {0, page}},
+                                          {Qt::Key_PageUp, {0, -page}},
+                                          {Qt::Key_Space, {0, page}},
+                                          {Qt::Key_Home, {0, -all}},
+                                          {Qt::Key_End, {0, all}},
+                                          {Qt::Key_Left, {scroller_->paging ? -width() : -line, 0}},
+                                          {Qt::Key_Right, {scroller_->paging ? width() : line, 0}}};
   for (const auto& [key, by] : ways)
     if (key == event.key() && scroller_->canMove(by)) {
       scroller_->wheel(by);

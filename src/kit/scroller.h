@@ -9,11 +9,11 @@ namespace kit {
 /// One direction of a movement that nobody steers: it slows down, and is pulled to where it shall end.
 struct Glide {
   double at = 0;
-  double speed = 0;                                 // points a second
-  std::optional<double> goal;                       // none: wherever it comes to rest inside the range
+  double speed = 0;            // points a second
+  std::optional<double> goal;  // none: wherever it comes to rest inside the range
 
-  static double endOf(double at, double speed);     // without a goal
-  bool step(double seconds, double least, double most);   // false: at rest
+  static double endOf(double at, double speed);          // without a goal
+  bool step(double seconds, double least, double most);  // false: at rest
 };
 
 /// Moves a scroll view: after the finger, after the wheel, and on its own.
@@ -24,25 +24,25 @@ class Scroller {
   enum class Mode { Rest, Drag, Glide, Wheel };
   Mode mode = Mode::Rest;
   bool enabled = true, paging = false;
-  bool bouncesDown = true, bouncesAcross = false;
-  std::unique_ptr<QQuickItem> holder;               // what the subviews hang in
-  std::unique_ptr<ScrollIndicator> down, across;    // empty: none
-  double scale = 1, least = 1, most = 1;            // zoom
-  unsigned turn = 0;                                // tells a programmed movement that another one has begun
+  bool bouncesDown = false, bouncesAcross = false;
+  std::unique_ptr<QQuickItem> holder;             // what the subviews hang in
+  std::unique_ptr<ScrollIndicator> down, across;  // empty: none
+  double scale = 1, least = 1, most = 1;          // zoom
+  unsigned turn = 0;                              // tells a programmed movement that another one has begun
 
   bool scrollsDown() const;
   bool scrollsAcross() const;
-  bool canMove(QPointF by) const;                   // false at the end, so that a view around it may scroll
+  bool canMove(QPointF by) const;  // false at the end, so that a view around it may scroll
 
   void beginDrag();
   void drag(QPointF by);
   void endDrag(QPointF speed);
-  void wheel(QPointF by);                           // a notch, a touchpad's step or a key
+  void wheel(QPointF by);  // a notch, a touchpad's step or a key
   void stop();
-  void place(QPointF offset);                       // tells the view, at whole pixels
-  void settle();                                    // back into the range when nothing holds it outside
-  void zoomTo(double scale, QPointF about);         // `about` stays where it is in the view
-  void showIndicators();                            // until some time after the movement
+  void place(QPointF offset);                // tells the view, at whole pixels
+  void settle();                             // back into the range when nothing holds it outside
+  void zoomTo(double scale, QPointF about);  // `about` stays where it is in the view
+  void showIndicators();                     // until some time after the movement
 
  private:
   void run();
@@ -51,7 +51,7 @@ class Scroller {
   void finish();
 
   ScrollView& view_;
-  QPointF pulled_;                                  // the offset the finger asks for; over the ends less is shown
+  QPointF pulled_;  // the offset the finger asks for; over the ends less is shown
   Glide x_, y_;
   QPointF wheelGoal_, dragFrom_;
   double idle_ = 0;

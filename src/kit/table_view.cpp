@@ -34,16 +34,17 @@ struct TableView::Rows {
   int firstSection = 0, endSection = 0;             // those whose ends are shown
   std::map<int, std::shared_ptr<TableCell>> shown;  // by row
   std::map<QString, std::vector<std::shared_ptr<TableCell>>> spare;
-  std::shared_ptr<View> attic = make<View>();       // spare cells stay in the scene, hidden, and keep their pictures
+  std::shared_ptr<View> attic = make<View>();  // spare cells stay in the scene, hidden, and keep their pictures
   std::shared_ptr<View> header, footer;
   std::shared_ptr<IndexBar> letters;
   std::optional<IndexPath> selected, open;
-  double pulled = 0;                                // how far the open row's delete button is in
-  double width = 0;                                 // the rows were laid out for
+  double pulled = 0;  // how far the open row's delete button is in
+  double width = 0;   // the rows were laid out for
   bool editing = false, loaded = false, moving = false;
 };
 
 TableView::TableView(QRectF frame, Style style) : ScrollView(frame), rows_(std::make_unique<Rows>()) {
+  setBounces(true);
   rows_->style = style;
   rows_->attic->setHidden(true);
   addSubview(rows_->attic);
@@ -108,10 +109,11 @@ void TableView::measure() {
   if (own.letters) own.letters->removeFromSuperview();
   const QStringList letters = index_titles ? index_titles() : QStringList();
   own.letters = letters.isEmpty() ? nullptr : add<IndexBar>(letters);
-  if (own.letters) own.letters->on_pick = [this](int letter) {
-    if (letter < int(rows_->layout.sections.size()))
-      setOffset({0, std::min(rows_->layout.sections[size_t(letter)].top - insets().top(), range().bottom())});
-  };
+  if (own.letters)
+    own.letters->on_pick = [this](int letter) {
+      if (letter < int(rows_->layout.sections.size()))
+        setOffset({0, std::min(rows_->layout.sections[size_t(letter)].top - insets().top(), range().bottom())});
+    };
 }
 
 void TableView::tile() {
@@ -119,14 +121,16 @@ void TableView::tile() {
   if (!own.loaded || own.moving) return;
   const double top = offset().y(), bottom = top + View::height();
   const int first = own.layout.firstBelow(top), count = int(own.layout.rows.size());
-  while (!own.shown.empty() && own.shown.begin()->first < first) recycle(own.shown.extract(own.shown.begin()).mapped());
+  while (!own.shown.empty() && own.shown.begin()->first < first)
+    recycle(own.shown.extract(own.shown.begin()).mapped());
   while (!own.shown.empty() && own.layout.rows[size_t(own.shown.rbegin()->first)].top >= bottom)
     recycle(own.shown.extract(std::prev(own.shown.end())).mapped());
   for (int row = first; row < count && own.layout.rows[size_t(row)].top < bottom; ++row)
     if (!own.shown.contains(row)) show(row);
   placeSections();
-  if (own.letters) own.letters->setFrame({width() - IndexBar::wide, top + insets().top(), IndexBar::wide,
-                                          View::height() - insets().top() - insets().bottom()});
+  if (own.letters)
+    own.letters->setFrame({width() - IndexBar::wide, top + insets().top(), IndexBar::wide,
+                           View::height() - insets().top() - insets().bottom()});
 }
 
 void TableView::placeSections() {
@@ -142,13 +146,14 @@ void TableView::placeSections() {
     const RowLayout::Section& section = own.layout.sections[size_t(at)];
     const auto place = [this](const std::shared_ptr<View>& view, double y) {
       if (!view) return;
-      if (!view->superview()) addSubview(view);
+      if (!view->superview()) insertSubviewBelow(view, rows_->letters.get());
       view->setHidden(false);
       view->setFrame({0, y, width(), view->frame().height()});
     };
     const double last = section.end - section.footer - section.header;
     const bool sticks = own.style == Style::Plain;
-    place(own.ends[size_t(at)].header, sticks ? std::clamp(top, section.top, std::max(last, section.top)) : section.top);
+    place(own.ends[size_t(at)].header,
+          sticks ? std::clamp(top, section.top, std::max(last, section.top)) : section.top);
     place(own.ends[size_t(at)].footer, section.end - section.footer);
   }
   own.firstSection = first;
@@ -205,22 +210,26 @@ void TableView::reloadRow(IndexPath path) {
 
 void TableView::insertRows(std::vector<IndexPath> paths, bool animated) {
   std::sort(paths.begin(), paths.end());
-  moveRows([&paths](IndexPath each) {
-    for (const IndexPath& inserted : paths)
-      if (inserted.section == each.section && inserted.row <= each.row) ++each.row;
-    return std::optional(each);
-  }, animated);
+  moveRows(
+      [&paths](IndexPath each) {
+        for (const IndexPath& inserted : paths)
+          if (inserted.section == each.section && inserted.row <= each.row) ++each.row;
+        return std::optional(each);
+      },
+      animated);
 }
 
 void TableView::deleteRows(std::vector<IndexPath> paths, bool animated) {
-  moveRows([&paths](IndexPath each) {
-    int before = 0;
-    for (const IndexPath& gone : paths) {
-      if (gone == each) return std::optional<IndexPath>();
-      before += gone.section == each.section && gone.row < each.row;
-    }
-    return std::optional(IndexPath{each.section, each.row - before});
-  }, animated);
+  moveRows(
+      [&paths](IndexPath each) {
+        int before = 0;
+        for (const IndexPath& gone : paths) {
+          if (gone == each) return std::optional<IndexPath>();
+          before += gone.section == each.section && gone.row < each.row;
+        }
+        return std::optional(IndexPath{each.section, each.row - before});
+      },
+      animated);
 }
 
 void TableView::moveRows(const std::function<std::optional<IndexPath>(IndexPath)>& now, bool animated) {
@@ -250,19 +259,22 @@ void TableView::moveRows(const std::function<std::optional<IndexPath>(IndexPath)
       shift > 0 ? cell->setFrame(cell->frame().translated(0, shift)) : cell->setAlpha(0);
     }
   });
-  animate(animated ? 0.3 : 0, [&] {
-    for (const auto& cell : gone) cell->setAlpha(0);
-    for (const auto& [row, cell] : own.shown) {
-      cell->setAlpha(1);
-      cell->setFrame(rowRect(own.layout.path(row)));
-    }
-  }, [this, self = weak_from_this(), gone](bool) {
-    if (self.expired()) return;
-    for (const auto& cell : gone) {
-      cell->edit(nullptr, nullptr, 0);
-      recycle(cell);
-    }
-  });
+  animate(
+      animated ? 0.3 : 0,
+      [&] {
+        for (const auto& cell : gone) cell->setAlpha(0);
+        for (const auto& [row, cell] : own.shown) {
+          cell->setAlpha(1);
+          cell->setFrame(rowRect(own.layout.path(row)));
+        }
+      },
+      [this, self = weak_from_this(), gone](bool) {
+        if (self.expired()) return;
+        for (const auto& cell : gone) {
+          cell->edit(nullptr, nullptr, 0);
+          recycle(cell);
+        }
+      });
 }
 
 void TableView::setHeader(std::shared_ptr<View> view) {
@@ -297,7 +309,8 @@ std::shared_ptr<TableCell> TableView::cellAt(IndexPath path) const {
 
 std::optional<IndexPath> TableView::rowAt(QPointF content) const {
   const int row = rows_->layout.firstBelow(content.y());
-  if (row >= int(rows_->layout.rows.size()) || rows_->layout.rows[size_t(row)].top > content.y()) return std::nullopt;
+  if (row >= int(rows_->layout.rows.size()) || rows_->layout.rows[size_t(row)].top > content.y())
+    return std::nullopt;
   return rows_->layout.path(row);
 }
 
@@ -311,7 +324,7 @@ QRectF TableView::rowRect(IndexPath path) const {
   const int row = rows_->layout.row(path);
   if (row < 0) return {};
   const RowLayout::Row& found = rows_->layout.rows[size_t(row)];
-  return {0, found.top, width(), found.height};
+  return {0, found.top, width() - (rows_->letters ? IndexBar::wide - 8 : 0), found.height};
 }
 
 void TableView::scrollToRow(IndexPath path, bool animated) {
@@ -361,11 +374,11 @@ void TableView::prepareEditing(TableCell& cell, IndexPath path) {
     old->on_tap = std::move(tapped);
     return old;
   };
-  auto sign = button(cell.sign_, rows_->editing && style != Edit::None, [this, &cell, style] {
-    style == Edit::Insert ? decide(cell, style) : open(pathOf(cell));
-  });
-  if (sign) sign->setImage(glyph(style == Edit::Insert ? Glyph::Plus : Glyph::Minus, 22,
-                                 style == Edit::Insert ? look::accent : look::alarm));
+  auto sign = button(cell.sign_, rows_->editing && style != Edit::None,
+                     [this, &cell, style] { style == Edit::Insert ? decide(cell, style) : open(pathOf(cell)); });
+  if (sign)
+    sign->setImage(glyph(style == Edit::Insert ? Glyph::Plus : Glyph::Minus, 22,
+                         style == Edit::Insert ? look::accent : look::alarm));
   auto remove = button(cell.remove_, isOpen, [this, &cell] { decide(cell, Edit::Delete); });
   if (remove && !cell.remove_) {
     remove->setBackground(look::alarm);
@@ -386,7 +399,8 @@ void TableView::swipe(PanGesture& pan) {
     rows_->pulled = by < full ? by : full + (by - full) / 3;
     return prepareEditing(*cell, *rows_->open);
   }
-  const bool opens = pan.state() == State::Ended && pan.velocity().x() < 300 && (by > full / 2 || pan.velocity().x() < -300);
+  const bool opens =
+      pan.state() == State::Ended && pan.velocity().x() < 300 && (by > full / 2 || pan.velocity().x() < -300);
   open(opens ? rows_->open : std::nullopt);
 }
 
@@ -395,9 +409,12 @@ void TableView::open(std::optional<IndexPath> path, std::optional<double> pulled
   if (before && before != path) {
     rows_->open = std::nullopt;
     if (const auto cell = cellAt(*before))
-      animate(0.25, [&] { cell->edit(cell->sign_, cell->remove_, 0); }, [this, self = weak_from_this(), cell](bool) {
-        if (!self.expired() && (!rows_->open || cellAt(*rows_->open) != cell)) cell->edit(cell->sign_, nullptr, 0);
-      });
+      animate(
+          0.25, [&] { cell->edit(cell->sign_, cell->remove_, 0); },
+          [this, self = weak_from_this(), cell](bool) {
+            if (!self.expired() && (!rows_->open || cellAt(*rows_->open) != cell))
+              cell->edit(cell->sign_, nullptr, 0);
+          });
     if (on_end_editing) on_end_editing(*before);
   }
   const auto cell = path ? cellAt(*path) : nullptr;

@@ -20,30 +20,43 @@ namespace {
 
 constexpr Qt::InputMethodHints hints(Keyboard keyboard) {
   switch (keyboard) {
-    case Keyboard::Email: return Qt::ImhEmailCharactersOnly;
-    case Keyboard::Number: return Qt::ImhDigitsOnly;
-    case Keyboard::Phone: return Qt::ImhDialableCharactersOnly;
-    case Keyboard::Url: return Qt::ImhUrlCharactersOnly;
-    case Keyboard::Text: break;
+    case Keyboard::Email:
+      return Qt::ImhEmailCharactersOnly;
+    case Keyboard::Number:
+      return Qt::ImhDigitsOnly;
+    case Keyboard::Phone:
+      return Qt::ImhDialableCharactersOnly;
+    case Keyboard::Url:
+      return Qt::ImhUrlCharactersOnly;
+    case Keyboard::Text:
+      break;
   }
   return Qt::ImhNone;
 }
 
 constexpr Qt::EnterKeyType enterKey(ReturnKey key) {
   switch (key) {
-    case ReturnKey::Next: return Qt::EnterKeyNext;
-    case ReturnKey::Done: return Qt::EnterKeyDone;
-    case ReturnKey::Search: return Qt::EnterKeySearch;
-    case ReturnKey::Send: return Qt::EnterKeySend;
-    case ReturnKey::Go: return Qt::EnterKeyGo;
-    case ReturnKey::Default: break;
+    case ReturnKey::Next:
+      return Qt::EnterKeyNext;
+    case ReturnKey::Done:
+      return Qt::EnterKeyDone;
+    case ReturnKey::Search:
+      return Qt::EnterKeySearch;
+    case ReturnKey::Send:
+      return Qt::EnterKeySend;
+    case ReturnKey::Go:
+      return Qt::EnterKeyGo;
+    case ReturnKey::Default:
+      break;
   }
   return Qt::EnterKeyDefault;
 }
 
 /// A page has number pads where only numbers are asked for; a desktop's keyboard has all keys all the time.
 bool couldType(Keyboard keyboard, const QString& text) {
-  const QString keys = keyboard == Keyboard::Number ? "0123456789" : keyboard == Keyboard::Phone ? "0123456789+*#" : "";
+  const QString keys = keyboard == Keyboard::Number  ? "0123456789"
+                       : keyboard == Keyboard::Phone ? "0123456789+*#"
+                                                     : "";
   return keys.isEmpty() || std::all_of(text.begin(), text.end(), [&](QChar each) { return keys.contains(each); });
 }
 
@@ -59,12 +72,12 @@ struct TextInput::Native : NativeText {
   using NativeText::NativeText;
   std::shared_ptr<Label> placeholder;
   std::shared_ptr<View> panel;
-  QPointer<Window> typingIn;                        // set while this is the first responder
+  QPointer<Window> typingIn;  // set while this is the first responder
   QMarginsF insets;
   Keyboard keyboard = Keyboard::Text;
   Qt::Alignment alignment = Qt::AlignLeft;
-  int anchor = 0;                                   // where a selection by dragging began
-  bool quiet = false;                               // the change comes from code
+  int anchor = 0;      // where a selection by dragging began
+  bool quiet = false;  // the change comes from code
 };
 
 TextInput::TextInput(QRectF frame, bool manyLines)
@@ -168,7 +181,10 @@ void TextInput::deleteBackward() {
 
 bool TextInput::becomeFirstResponder() {
   Window* window = phoneWindow();
-  if (isFirstResponder()) return true;
+  if (isFirstResponder()) {
+    native_->item().forceActiveFocus();  // a dialog may have had the keys
+    return true;
+  }
   if (!window || (may_begin && !may_begin())) return false;
   if (View* other = window->firstResponder()) other->resignFirstResponder();
   native_->typingIn = window;
@@ -220,10 +236,15 @@ bool TextInput::pressed(const QKeyEvent& event) {
       if (!on_return) return false;
       on_return();
       return true;
-    case Qt::Key_Tab: return moveOn(true);
-    case Qt::Key_Backtab: return moveOn(false);
-    case Qt::Key_Escape: resignFirstResponder(); return true;
-    default: return false;
+    case Qt::Key_Tab:
+      return moveOn(true);
+    case Qt::Key_Backtab:
+      return moveOn(false);
+    case Qt::Key_Escape:
+      resignFirstResponder();
+      return true;
+    default:
+      return false;
   }
 }
 
@@ -336,7 +357,8 @@ void GrowingTextView::textChanged() {
   TextView::textChanged();
   const double line = lineHeight(native_->item().property("font").value<QFont>());
   const double around = native_->insets.top() + native_->insets.bottom();
-  const double wanted = std::clamp(contentHeight(), std::ceil(line * least_) + around, std::ceil(line * most_) + around);
+  const double wanted =
+      std::clamp(contentHeight(), std::ceil(line * least_) + around, std::ceil(line * most_) + around);
   if (wanted == height()) return;
   if (on_height) on_height(wanted);
   setFrame({frame().topLeft(), QSizeF(width(), wanted)});
@@ -370,7 +392,8 @@ void SearchBar::setCancelShown(bool shown, bool animated) {
 }
 
 void SearchBar::layoutSubviews() {
-  const double button = std::max(cancel_->sizeThatFits(size()).width() + 16, 50.0), room = cancelShown_ ? button : 8;
+  const double button = std::max(cancel_->sizeThatFits(size()).width() + 16, 50.0),
+               room = cancelShown_ ? button : 8;
   field_->setFrame({8, (height() - 28) / 2, width() - 8 - room, 28});
   cancel_->setFrame({width() - room, 0, button, height()});
   cancel_->setAlpha(cancelShown_ ? 1 : 0);

@@ -1,0 +1,135 @@
+#include "kit/button.h"
+#include "kit/scroll_view.h"
+#include "phone.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class Scrolling : public Phone {
+ protected:
+  Scrolling() {
+    view = page().add<kit::ScrollView>(QRectF(0, 0, 320, 400));
+    view->setContentSize({320, 2000});
+    view->on_drag_begin = [this] { told << "begin"; };
+    view->on_drag_end = [this](bool goesOn) { told << (goesOn ? "end, goes on" : "end"); };
+    view->on_rest = [this] { told << "rest"; };
+    view->on_animation_end = [this] { told << "animated"; };
+    pass(0.1);
+  }
+  double y() const { return view->offset().y(); }
+
+  std::shared_ptr<kit::ScrollView> view;
+  QStringList told;
+};
+
+TEST_F(Scrolling, FollowsTheFingerGlidesOnAndComesToRest) {
+  pull({160, 300}, {160, 200});
+  EXPECT_NEAR(y(), 100, 11) << "all of the way but what a tap may slip";
+  EXPECT_TRUE(view->isDragging());
+  mouse(QEvent::MouseButtonRelease, {160, 200});
+  const double released = y();
+  EXPECT_TRUE(view->isDecelerating());
+  pass(0.2);
+  EXPECT_GT(y(), released + 50);
+  pass(5);
+  EXPECT_FALSE(view->isDecelerating());
+  EXPECT_THAT(told, ElementsAre("begin", "end, goes on", "rest"));
+}
+
+TEST_F(Scrolling, AFingerThatRestsBeforeItLetsGoDoesNotThrow) {
+  pull({160, 300}, {160, 200});
+  pass(0.3);
+  const double held = y();
+  mouse(QEvent::MouseButtonRelease, {160, 200});
+  pass(1);
+  EXPECT_EQ(y(), held);
+  EXPECT_THAT(told, ElementsAre("begin", "end"));
+}
+
+TEST_F(Scrolling, GivesWayOverTheEndAndSpringsBackToTheInsets) {
+  view->setInsets({0, 50, 0, 0});
+  EXPECT_EQ(y(), -50) << "a content at its top stays there";
+  pull({160, 100}, {160, 300});
+  EXPECT_LT(y(), -80);
+  EXPECT_GT(y(), -50 - 190) << "less than the finger's way";
+  view->setInsets({0, 110, 0, 0});  // as a list does that begins to refresh
+  mouse(QEvent::MouseButtonRelease, {160, 300});
+  pass(2);
+  EXPECT_EQ(y(), -110);
+}
+
+TEST_F(Scrolling, CatchingAGlidingContentTapsNothing) {
+  int taps = 0;
+  view->add<kit::Button>(QRectF(0, 0, 320, 2000), [&] { ++taps; });
+  drag({160, 300}, {160, 200});
+  pass(0.1);
+  const double gliding = y();
+  mouse(QEvent::MouseButtonPress, {160, 200});
+  pass(0.2);
+  EXPECT_NEAR(y(), gliding, 5);
+  mouse(QEvent::MouseButtonRelease, {160, 200});
+  pass(0.5);
+  EXPECT_EQ(taps, 0);
+  tap({160, 200});
+  EXPECT_EQ(taps, 1);
+}
+
+TEST_F(Scrolling, PagesRestWholeAndLeaveTheOtherDirectionToTheListAround) {
+  auto pages = view->add<kit::ScrollView>(QRectF(0, 100, 320, 200));
+  pages->setContentSize({4 * 320, 200});
+  pages->setPaging(true);
+  drag({300, 200}, {200, 205}, 4);
+  pass(2);
+  EXPECT_EQ(pages->offset(), QPointF(320, 0)) << "one page, however hard the throw";
+  EXPECT_EQ(y(), 0);
+  drag({200, 200}, {210, 100});
+  pass(3);
+  EXPECT_EQ(pages->offset(), QPointF(320, 0));
+  EXPECT_GT(y(), 80);
+}
+
+TEST_F(Scrolling, WheelAndKeysCountAsDrags) {
+  wheel({160, 200}, -2);
+  pass(1);
+  EXPECT_EQ(y(), 120);
+  EXPECT_THAT(told, ElementsAre("begin", "end"));
+  press(Qt::Key_PageDown);
+  pass(1);
+  EXPECT_GT(y(), 400);
+  press(Qt::Key_End);
+  pass(1);
+  EXPECT_EQ(y(), 1600);
+  wheel({160, 200}, -2);
+  pass(1);
+  EXPECT_EQ(y(), 1600);
+}
+
+TEST_F(Scrolling, TheStatusBandLeadsToTheTop) {
+  view->setOffset({0, 900});
+  tap({160, 10});
+  EXPECT_EQ(y(), 0);
+  EXPECT_THAT(told, ElementsAre("animated"));
+}
+
+TEST_F(Scrolling, ShrinkingContentTakesTheOffsetAlong) {
+  view->setOffset({0, 1500});
+  view->setContentSize({320, 1000});
+  EXPECT_EQ(y(), 600);
+  view->scrollTo({0, 100, 320, 50}, false);
+  EXPECT_EQ(y(), 100) << "just far enough";
+}
+
+TEST_F(Scrolling, ZoomKeepsWhatIsInTheMiddle) {
+  auto picture = view->add<kit::View>(QRectF(0, 0, 320, 400));
+  view->setContentSize({320, 400});
+  view->setZoom(1, 4);
+  view->zoomed = [&] { return picture.get(); };
+  view->setZoomScale(2);
+  EXPECT_EQ(picture->frame(), QRectF(0, 0, 640, 800));
+  EXPECT_EQ(view->offset(), QPointF(160, 200));
+  view->setZoomScale(9);
+  EXPECT_EQ(view->zoomScale(), 4);
+}
+
+}  // namespace

@@ -1,0 +1,166 @@
+#include <QClipboard>
+#include <QInputMethodEvent>
+
+#include "kit/text_input.h"
+#include "phone.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+class Typing : public Phone {
+ protected:
+  Typing() {
+    field = page().add<kit::TextField>(QRectF(10, 50, 300, 40));
+    field->on_change = [this] { changes << field->text(); };
+    pass(0.1);
+  }
+  void compose(const QString& preedit, const QString& commit = {}) {
+    QInputMethodEvent event(preedit, {});
+    event.setCommitString(commit);
+    QCoreApplication::sendEvent(QGuiApplication::focusObject(), &event);
+  }
+
+  std::shared_ptr<kit::TextField> field;
+  QStringList changes;
+};
+
+TEST_F(Typing, ATapBeginsAndKeysWrite) {
+  tap({100, 70});
+  ASSERT_TRUE(field->isFirstResponder());
+  EXPECT_EQ(window->firstResponder(), field.get());
+  type("abc");
+  press(Qt::Key_Backspace);
+  EXPECT_EQ(field->text(), "ab");
+  EXPECT_THAT(changes, ElementsAre("a", "ab", "abc", "ab"));
+  press(Qt::Key_Z, Qt::ControlModifier);
+  EXPECT_EQ(field->text(), "abc");
+  field->setText("by code");
+  EXPECT_EQ(changes.size(), 5);
+}
+
+TEST_F(Typing, EveryWayOfChangingIsAskedFirst) {
+  field->may_change = [this](int start, int length, const QString& by) {
+    return field->text().size() - length + by.size() <= 4 && by != "x" && start <= 4;
+  };
+  field->becomeFirstResponder();
+  type("axbcdef");
+  EXPECT_EQ(field->text(), "abcd");
+  QGuiApplication::clipboard()->setText("long");
+  press(Qt::Key_V, Qt::ControlModifier);
+  compose("", "中");
+  field->insert("z");
+  EXPECT_EQ(field->text(), "abcd");
+  field->select({1, 3});
+  press(Qt::Key_V, Qt::ControlModifier);
+  EXPECT_EQ(field->text(), "abcd") << "still one too many";
+  compose("", "中文");
+  EXPECT_EQ(field->text(), "a中文");
+}
+
+TEST_F(Typing, ComposingShowsInTheTextButIsNoChangeYet) {
+  field->setText("去");
+  field->becomeFirstResponder();
+  compose("hangzhou");
+  EXPECT_EQ(field->text(), "去hangzhou");
+  EXPECT_THAT(changes, ElementsAre());
+  compose("", "杭州");
+  EXPECT_EQ(field->text(), "去杭州");
+  EXPECT_THAT(changes, ElementsAre("去杭州"));
+}
+
+TEST_F(Typing, AnEmojiGoesAsAWholeAndCountsItsUnits) {
+  const QString family = "👨‍👩‍👧", thumb = "👍🏽", flag = "🇨🇳";
+  field->setText("a" + family + thumb + flag);
+  field->becomeFirstResponder();
+  EXPECT_EQ(field->selection().start, 1 + 8 + 4 + 4);
+  for (const QString& left : {"a" + family + thumb, "a" + family, QString("a")}) {
+    press(Qt::Key_Backspace);
+    EXPECT_EQ(field->text(), left);
+  }
+  field->insert(family);
+  field->deleteBackward();
+  EXPECT_EQ(field->text(), "a");
+}
+
+TEST_F(Typing, SelectionCanBeReadSetAndReplaced) {
+  field->setText("one two three");
+  field->select({4, 3});
+  EXPECT_EQ(field->selection().start, 4);
+  EXPECT_EQ(field->selection().length, 3);
+  field->insert("2");
+  EXPECT_EQ(field->text(), "one 2 three");
+  EXPECT_EQ(field->selection().start, 5);
+  field->select({100, 100});
+  field->replace({-5, 3}, "");
+  EXPECT_EQ(field->text(), " 2 three") << "ranges are cut to the text";
+}
+
+TEST_F(Typing, TabAndReturnGoOn) {
+  auto second = page().add<kit::TextField>(QRectF(10, 100, 300, 40));
+  QStringList told;
+  field->on_end = [&] { told << "first ends"; };
+  second->on_begin = [&] { told << "second begins"; };
+  second->on_return = [&] { told << "return"; };
+  field->becomeFirstResponder();
+  press(Qt::Key_Tab);
+  EXPECT_TRUE(second->isFirstResponder());
+  press(Qt::Key_Return);
+  EXPECT_THAT(told, ElementsAre("first ends", "second begins", "return"));
+  press(Qt::Key_Tab);
+  EXPECT_TRUE(field->isFirstResponder());
+  EXPECT_TRUE(page().endEditing());
+  EXPECT_EQ(window->firstResponder(), nullptr);
+}
+
+TEST_F(Typing, ANumberPadHasNoLetters) {
+  field->setKeyboard(kit::Keyboard::Number);
+  field->becomeFirstResponder();
+  type("1a2");
+  EXPECT_EQ(field->text(), "12");
+}
+
+TEST_F(Typing, APanelStandsInForTheKeyboard) {
+  std::vector<double> heights;
+  const auto listening = window->onKeyboard([&](double height, double) { heights.push_back(height); });
+  field->becomeFirstResponder();
+  field->setInputPanel(kit::make<kit::View>(QRectF(0, 0, 320, 216)));
+  pass(0.5);
+  EXPECT_EQ(window->keyboardHeight(), 216);
+  field->setInputPanel(nullptr);
+  field->resignFirstResponder();
+  pass(0.5);
+  EXPECT_THAT(heights, ElementsAre(0, 216, 0, 0));
+}
+
+TEST_F(Typing, AGrowingViewSaysItsHeightBeforeItHasIt) {
+  auto view = page().add<kit::GrowingTextView>(QRectF(10, 100, 200, 36), 1, 3);
+  std::vector<double> told;
+  view->on_height = [&](double height) {
+    EXPECT_NE(view->frame().height(), height);
+    told.push_back(height);
+  };
+  const double one = view->frame().height();
+  view->becomeFirstResponder();
+  type("a");
+  press(Qt::Key_Return);
+  EXPECT_EQ(view->text(), "a\n");
+  for (int line = 0; line < 5; ++line) press(Qt::Key_Return);
+  ASSERT_EQ(told.size(), 2u) << "three lines at most";
+  EXPECT_NEAR(told[1] - told[0], told[0] - one, 1);
+  view->setText("");
+  EXPECT_EQ(view->frame().height(), one);
+}
+
+TEST_F(Typing, AViewWithAnAnswerToReturnTakesNoLineBreak) {
+  auto view = page().add<kit::TextView>(QRectF(10, 100, 200, 80));
+  int sent = 0;
+  view->on_return = [&] { ++sent; };
+  view->becomeFirstResponder();
+  type("hi");
+  press(Qt::Key_Return);
+  EXPECT_EQ(view->text(), "hi");
+  EXPECT_EQ(sent, 1);
+}
+
+}  // namespace
