@@ -16,6 +16,7 @@ p, li { color: #707479 }
 .card { background: #fff; border-radius: 10px; padding: 20px; margin: 0 0 16px; overflow: hidden }
 input { box-sizing: border-box; width: 100%; padding: 12px; margin: 0 0 12px; border: 1px solid #dde2e4; border-radius: 8px; font: inherit }
 button { width: 100%; padding: 12px; border: 0; border-radius: 8px; background: #40b3d9; color: #fff; font: inherit }
+.card > p:first-child { margin-top: 0 } .card > p:last-child { margin-bottom: 0 } input:focus { outline: 2px solid #40b3d9 }
 .wrong { color: #f5706e } img { width: 100%; display: block; border-radius: 8px } a { color: #40b3d9; text-decoration: none }
 </style></head><body><main><h1>%1</h1>%2</main></body></html>)";
 
