@@ -2,9 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <QElapsedTimer>
-#include <QTextBoundaryFinder>
-#include <QTextLayout>
 #include <cmath>
 
 #include "kit/geometry.h"
@@ -130,27 +127,4 @@ TEST_F(RichTextTest, ContactSheet) {
     }
   painter.end();
   EXPECT_TRUE(sheet.save(BUILD_FOLDER "/captions.png"));
-}
-
-TEST_F(RichTextTest, DISABLED_Speed) {
-  const QString text =
-      QString("今天天气很好[哈哈]我们去了海边，看见 @小明 和很多朋友 🌊 都很开心。").repeated(4).left(140);
-  const QStringList pieces = richtext::Markup::splitString(text);
-  qint64 ours = 0, theirs = 0;
-  for (int i = 0; i < 3000; ++i) {
-    QElapsedTimer clock;
-    clock.start();
-    { RichText laid(text, pieces, 300, {.fontSize = 14}); }
-    ours += clock.nsecsElapsed();
-    clock.restart();
-    {
-      QTextLayout layout(text, kit::font(14));
-      layout.beginLayout();
-      for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine())
-        line.setLineWidth(300);
-      layout.endLayout();
-    }
-    theirs += clock.nsecsElapsed();
-  }
-  printf("ours %.1f us, QTextLayout %.1f us, ratio %.2f\n", ours / 3e6, theirs / 3e6, double(ours) / theirs);
 }
