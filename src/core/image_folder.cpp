@@ -3,6 +3,8 @@
 #include <QDateTime>
 #include <QDir>
 #include <QFile>
+#include <QFileInfo>
+#include <cstdio>
 
 #include "core/log.h"
 #include "core/preference_manager.h"
@@ -37,21 +39,26 @@ QByteArray ImageFolder::read(const QString& url) {
 }
 
 bool ImageFolder::write(const QString& url, const QByteArray& bytes) {
-  const std::lock_guard hold(writing_);
-  if (!kit::writeFile(path(url), bytes, kit::Access::OwnerOnly)) {
-    log("A picture could not be kept");
-    return false;
-  }
-  if (kind_.stamped)
-    stamp(url);
-  else
-    preferences().setBufferImage(preferences().getBufferImageNum() + 1);
-  return true;
+  const bool written = putInPlace(path(url), bytes);
+  if (!written) log("A picture could not be kept");
+  if (written && kind_.stamped) stamp(url);
+  return written;
 }
 
-void ImageFolder::stamp(const QString& url) const {
-  const double seconds = double(QDateTime::currentMSecsSinceEpoch()) / 1000;
-  kit::writeFile(path(url) + ".dat", QByteArray::number(seconds, 'f', 6), kit::Access::OwnerOnly);
+void ImageFolder::stamp(const QString& url) {
+  putInPlace(path(url) + ".dat", QByteArray::number(double(QDateTime::currentMSecsSinceEpoch()) / 1000, 'f', 6));
+}
+
+/// Whole or not at all, but unlike kit::writeFile without waiting for the disk: what a power cut spoils is
+/// fetched again, and hundreds of pictures may come in a minute.
+bool ImageFolder::putInPlace(const QString& path, const QByteArray& bytes) {
+  const std::lock_guard hold(writing_);
+  QFile file(QFileInfo(path).path() + "/incoming");
+  if (!file.open(QFile::WriteOnly)) return false;
+  file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
+  const bool whole = file.write(bytes) == bytes.size() && file.flush();
+  file.close();
+  return whole && std::rename(QFile::encodeName(file.fileName()), QFile::encodeName(path)) == 0;
 }
 
 bool ImageFolder::isLarge() const {

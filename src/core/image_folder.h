@@ -32,7 +32,8 @@ class ImageFolder {
 
  private:
   void use(const QString& which);
-  void stamp(const QString& url) const;
+  void stamp(const QString& url);
+  bool putInPlace(const QString& path, const QByteArray&);
 
   const Kind kind_;
   std::mutex writing_;

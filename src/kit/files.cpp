@@ -82,9 +82,9 @@ QVariant unplain(const QCborValue& value) {
     case QCborValue::False:
       return value.toBool();
     case QCborValue::String:
-      return value.toString();
+      return value.toString().isNull() ? QString("") : value.toString();  // empty is not absent
     case QCborValue::ByteArray:
-      return value.toByteArray();
+      return value.toByteArray().isNull() ? QByteArray("") : value.toByteArray();
     case QCborValue::DateTime:
       return value.toDateTime();
     case QCborValue::Array: {
