@@ -2,8 +2,11 @@
 
 #include <QSGImageNode>
 #include <QSGRectangleNode>
+#include <QSGRendererInterface>
+#include <cmath>
 #include <map>
 #include <mutex>
+#include <tuple>
 
 namespace kit {
 namespace {
@@ -12,14 +15,15 @@ QSGTexture* upload(QQuickWindow& window, const QImage& image) {
   const bool clear = image.hasAlphaChannel();
   const auto format = clear ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32;
   const QImage ready = image.format() == format ? image : image.convertToFormat(format);
-  return window.createTextureFromImage(ready, clear ? QQuickWindow::CreateTextureOptions() : QQuickWindow::TextureIsOpaque);
+  return window.createTextureFromImage(
+      ready, clear ? QQuickWindow::CreateTextureOptions() : QQuickWindow::TextureIsOpaque);
 }
 
 /// Equal pictures share one texture a window, for as long as a node shows it.
 class Textures {
  public:
   static std::shared_ptr<QSGTexture> of(QQuickWindow& window, const QImage& image) {
-    static auto& all = *new Textures;               // nodes may outlive static data
+    static auto& all = *new Textures;  // nodes may outlive static data
     const Key key{&window, image.cacheKey()};
     const std::lock_guard guard(all.lock_);
     if (const auto found = all.made_.find(key); found != all.made_.end())
@@ -27,7 +31,8 @@ class Textures {
     std::shared_ptr<QSGTexture> texture(upload(window, image), [key](QSGTexture* last) {
       {
         const std::lock_guard guard(all.lock_);
-        if (const auto found = all.made_.find(key); found != all.made_.end() && found->second.expired()) all.made_.erase(found);
+        if (const auto found = all.made_.find(key); found != all.made_.end() && found->second.expired())
+          all.made_.erase(found);
       }
       delete last;
     });
@@ -45,6 +50,36 @@ void showPicture(QSGImageNode& node, const QRectF& pixels, const QRectF& place, 
   if (node.texture() != texture) node.setTexture(texture);
   if (node.sourceRect() != pixels) node.setSourceRect(pixels);
   if (node.rect() != place) node.setRect(place);
+}
+
+/// A line as a picture with clear space around it.
+Layer withSpace(const Layer& line, double ratio) {
+  const bool flat = line.place.height() < line.place.width();
+  const int space = int(std::ceil(ratio)),
+            thick = std::max(1, int(std::lround(std::min(line.place.width(), line.place.height()) * ratio)));
+  static std::mutex lock;
+  static std::map<std::tuple<QRgb, bool, int, int>, QImage> drawn;
+  const std::lock_guard guard(lock);
+  QImage& image = drawn[{line.color.rgba(), flat, space, thick}];
+  if (image.isNull()) {
+    const int across = thick + 2 * space;
+    image = QImage(flat ? 1 : across, flat ? across : 1, QImage::Format_ARGB32_Premultiplied);
+    image.fill(Qt::transparent);
+    for (int at = space; at < space + thick; ++at) image.setPixelColor(flat ? 0 : at, flat ? at : 0, line.color);
+  }
+  const double room = space / ratio;
+  return {line.place.adjusted(flat ? 0 : -room, flat ? -room : 0, flat ? 0 : room, flat ? room : 0), {}, image};
+}
+
+/// When something behind a layer has changed, the software renderer draws only the whole points of the layer again:
+/// hairlines would vanish.
+std::vector<Layer> drawable(QQuickWindow& window, std::vector<Layer> layers) {
+  if (window.rendererInterface()->graphicsApi() != QSGRendererInterface::Software) return layers;
+  for (Layer& layer : layers)
+    if (layer.picture.isNull() && !layer.place.isEmpty() &&
+        std::min(layer.place.width(), layer.place.height()) < 3)
+      layer = withSpace(layer, window.effectiveDevicePixelRatio());
+  return layers;
 }
 
 }  // namespace
@@ -71,7 +106,8 @@ void ViewNode::build(QQuickWindow& window, const std::vector<Layer>& layers) {
     const Kind kind = kindOf(layer);
     Part part{kind, {}, nullptr, 0};
     for (int i = 0; i < (kind == Kind::Patches ? 9 : 1); ++i) {
-      QSGNode* node = kind == Kind::Color ? static_cast<QSGNode*>(window.createRectangleNode()) : window.createImageNode();
+      QSGNode* node =
+          kind == Kind::Color ? static_cast<QSGNode*>(window.createRectangleNode()) : window.createImageNode();
       node->setFlag(QSGNode::OwnedByParent, false);
       appendChildNode(node);
       part.nodes.push_back(node);
@@ -80,7 +116,8 @@ void ViewNode::build(QQuickWindow& window, const std::vector<Layer>& layers) {
   }
 }
 
-void ViewNode::show(QQuickWindow& window, const std::vector<Layer>& layers) {
+void ViewNode::show(QQuickWindow& window, const std::vector<Layer>& wanted) {
+  const std::vector<Layer> layers = drawable(window, wanted);
   const auto fits = [](const Part& part, const Layer& layer) { return part.kind == kindOf(layer); };
   if (!std::equal(parts_.begin(), parts_.end(), layers.begin(), layers.end(), fits)) build(window, layers);
   for (size_t i = 0; i < layers.size(); ++i) {
@@ -95,7 +132,8 @@ void ViewNode::show(QQuickWindow& window, const std::vector<Layer>& layers) {
     const QImage& image = layer.picture.image;
     // The old texture goes only after the nodes have the new one.
     const std::shared_ptr<QSGTexture> before = part.texture;
-    if (std::exchange(part.pixels, image.cacheKey()) != image.cacheKey()) part.texture = Textures::of(window, image);
+    if (std::exchange(part.pixels, image.cacheKey()) != image.cacheKey())
+      part.texture = Textures::of(window, image);
     if (part.kind == Kind::Picture) {
       auto& node = static_cast<QSGImageNode&>(*part.nodes[0]);
       node.setFiltering(QSGTexture::Linear);
@@ -103,8 +141,9 @@ void ViewNode::show(QQuickWindow& window, const std::vector<Layer>& layers) {
       continue;
     }
     const std::vector<Picture::Patch> patches = layer.picture.patches(layer.place);
-    for (size_t each = 0; each < 9; ++each)         // one that isn't needed is empty
-      showPicture(static_cast<QSGImageNode&>(*part.nodes[each]), patches[each].pixels, patches[each].place, part.texture.get());
+    for (size_t each = 0; each < 9; ++each)  // one that isn't needed is empty
+      showPicture(static_cast<QSGImageNode&>(*part.nodes[each]), patches[each].pixels, patches[each].place,
+                  part.texture.get());
   }
 }
 
