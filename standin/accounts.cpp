@@ -45,13 +45,21 @@ void link(World& world, const Outside& outside, const QString& person) {
 QString newPerson(World& world, const QString& account, const QString& name, const QString& secret,
                   bool complete) {
   const qint64 number = world.database.number("select coalesce(max(id), 0) + 1 from people");
-  const qint64 id = world.database.insert(
-      "insert into people (account, secret, name, pinyin, country, province, city, lat, lon, avatar, background, "
-      "complete,"
-      " has_interests, joined, seen) values (nullif(?, ''), ?, ?, ?, '中国', '浙江', '杭州', 30.2741, 120.1551, "
-      "?, ?, ?, ?, ?, ?)",
-      {account, secret, name, name.toLower(), QString("cut-%1").arg(9000 + number * 7),
-       QString("cut-%1").arg(5000 + number * 11), complete, complete, world.now(), world.now()});
+  const qint64 id = world.database.add("people", {{"account", account.isEmpty() ? QVariant() : account},
+                                                  {"secret", secret},
+                                                  {"name", name},
+                                                  {"pinyin", name.toLower()},
+                                                  {"country", "中国"},
+                                                  {"province", "浙江"},
+                                                  {"city", "杭州"},
+                                                  {"lat", 30.2741},
+                                                  {"lon", 120.1551},
+                                                  {"avatar", QString("cut-%1").arg(9000 + number * 7)},
+                                                  {"background", QString("cut-%1").arg(5000 + number * 11)},
+                                                  {"complete", complete},
+                                                  {"has_interests", complete},
+                                                  {"joined", world.now()},
+                                                  {"seen", world.now()}});
   return QString::number(id);
 }
 

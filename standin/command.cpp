@@ -57,6 +57,11 @@ static QJsonValue inTexts(const QJsonValue& value) {
 Answer done(const QJsonValue& data) { return {{"rsp", "1"}, {"data", data}, {"msg", ""}}; }
 Answer refused(const QString& message) { return {{"rsp", "0"}, {"data", QJsonObject()}, {"msg", message}}; }
 
+void keepReport(const Asked& asked, const char* kind, const QString& content) {
+  asked.db().add("reports",
+                 {{"person", asked.me}, {"kind", kind}, {"content", content}, {"at", asked.world.now()}});
+}
+
 static const Commands& commands() {
   static const Commands all = [] {
     Commands joined;

@@ -46,6 +46,8 @@ using Commands = QMap<QString, Command>;
 Answer done(const QJsonValue& data = QJsonObject());
 Answer refused(const QString& message);
 
+void keepReport(const Asked&, const char* kind, const QString& content);  // what people tell the network
+
 Answer answer(const Asked&);  // looks the command up and runs it as one transaction
 
 extern const Commands accountCommands, profileCommands, peopleCommands, postCommands, commentCommands,

@@ -35,6 +35,9 @@ sqlite3_stmt* Database::prepared(const QString& sql, const Values& values) {
   for (int i = 0; i < values.size(); ++i) {
     const QVariant& value = values[i];
     switch (value.typeId()) {
+      case QMetaType::UnknownType:
+        sqlite3_bind_null(statement, i + 1);
+        break;
       case QMetaType::Int:
       case QMetaType::LongLong:
       case QMetaType::Bool:
@@ -83,9 +86,16 @@ QString Database::text(const QString& sql, const Values& values) {
   return found;
 }
 
-qint64 Database::insert(const QString& sql, const Values& values) {
+qint64 Database::add(const char* table, const Columns& columns) {
+  QStringList names;
+  Values values;
+  for (const auto& [name, value] : columns) {
+    names << name;
+    values << value;
+  }
+  const QString places = QStringList(names.size(), "?").join(", ");
   const std::lock_guard lock(mutex);
-  change(sql, values);
+  change(QString("insert into %1 (%2) values (%3)").arg(table, names.join(", "), places), values);
   return sqlite3_last_insert_rowid(handle);
 }
 

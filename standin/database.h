@@ -19,6 +19,7 @@ struct Row : QHash<QString, QString> {
 };
 using Rows = QList<Row>;
 using Values = QVariantList;
+using Columns = QList<std::pair<const char*, QVariant>>;
 
 /// One SQLite file. Values are always bound, never written into the SQL.
 class Database {
@@ -31,8 +32,8 @@ class Database {
   Row row(const QString& sql, const Values& values = {}) { return rows(sql, values).value(0); }
   QString text(const QString& sql, const Values& values = {});  // the first column of the first row
   qint64 number(const QString& sql, const Values& values = {}) { return text(sql, values).toLongLong(); }
-  qint64 insert(const QString& sql, const Values& values = {});  // the new row's id
-  int change(const QString& sql, const Values& values = {});     // how many rows it changed
+  qint64 add(const char* table, const Columns& columns);      // a new row; its id
+  int change(const QString& sql, const Values& values = {});  // how many rows it changed
   void script(const char* sql);
 
   /// Holds the database for one thread; what was written is undone unless `keep` is called.

@@ -4,13 +4,18 @@
 
 namespace standin {
 
+static QVariant idOrNull(const QString& id) { return id.isEmpty() ? QVariant() : id; }
+
 static void remind(World& world, const QString& person, Kind kind, const QString& actor, qint64 at,
                    const QString& post = {}, const QString& comment = {}, const QString& content = {}) {
   if (person.isEmpty() || person == actor) return;
-  world.database.insert(
-      "insert into reminders (person, kind, actor, post, comment, content, at) "
-      "values (?, ?, ?, nullif(?, ''), nullif(?, ''), ?, ?)",
-      {person, int(kind), actor, post, comment, content, at});
+  world.database.add("reminders", {{"person", person},
+                                   {"kind", int(kind)},
+                                   {"actor", actor},
+                                   {"post", idOrNull(post)},
+                                   {"comment", idOrNull(comment)},
+                                   {"content", content},
+                                   {"at", at}});
 }
 
 static QStringList named(const QString& text, const char* pattern) {
@@ -34,12 +39,20 @@ static QString authorOf(World& world, const QString& post) {
 
 qint64 post(World& world, const Post& post, qint64 at) {
   if (!at) at = world.now();
-  const qint64 id = world.database.insert(
-      "insert into posts (person, caption, picture, video, video_length, audio, audio_length, lat, lon, place, "
-      "effect,"
-      " effect_name, platform, at) values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-      {post.person, post.caption, post.picture, post.video, post.videoLength, post.audio, post.audioLength,
-       post.lat, post.lon, post.place, post.effect, post.effectName, post.platform, at});
+  const qint64 id = world.database.add("posts", {{"person", post.person},
+                                                 {"caption", post.caption},
+                                                 {"picture", post.picture},
+                                                 {"video", post.video},
+                                                 {"video_length", post.videoLength},
+                                                 {"audio", post.audio},
+                                                 {"audio_length", post.audioLength},
+                                                 {"lat", post.lat},
+                                                 {"lon", post.lon},
+                                                 {"place", post.place},
+                                                 {"effect", post.effect},
+                                                 {"effect_name", post.effectName},
+                                                 {"platform", post.platform},
+                                                 {"at", at}});
   for (const QString& tag : post.tags + named(post.caption, "#([^\\s#@\\[\\],，。]+)#"))
     world.database.change("insert or ignore into tags values (?, ?)", {id, tag});
   remindMentioned(world, post.person, post.caption, at, QString::number(id), {});
@@ -49,10 +62,14 @@ qint64 post(World& world, const Post& post, qint64 at) {
 qint64 comment(World& world, const Comment& comment, qint64 at) {
   if (!at) at = world.now();
   Database& db = world.database;
-  const qint64 id = db.insert(
-      "insert into comments (post, person, content, audio, audio_length, answers, at) "
-      "values (?, ?, ?, ?, ?, (select id from comments where id = ?), ?)",
-      {comment.post, comment.person, comment.content, comment.audio, comment.audioLength, comment.replyTo, at});
+  const qint64 id = db.add(
+      "comments", {{"post", comment.post},
+                   {"person", comment.person},
+                   {"content", comment.content},
+                   {"audio", comment.audio},
+                   {"audio_length", comment.audioLength},
+                   {"answers", idOrNull(db.text("select id from comments where id = ?", {comment.replyTo}))},
+                   {"at", at}});
   const QString made = QString::number(id);
   const QString answered = db.text("select person from comments where id = ?", {comment.replyTo});
   const QString author = authorOf(world, comment.post);
@@ -105,9 +122,12 @@ void notice(World& world, const QString& whom, const QString& from, const QStrin
 
 qint64 message(World& world, const QString& from, const QString& to, const QString& content, const QString& audio,
                int audioLength, qint64 at) {
-  return world.database.insert(
-      "insert into messages (sender, receiver, content, audio, audio_length, at) values (?, ?, ?, ?, ?, ?)",
-      {from, to, content, audio, audioLength, at ? at : world.now()});
+  return world.database.add("messages", {{"sender", from},
+                                         {"receiver", to},
+                                         {"content", content},
+                                         {"audio", audio},
+                                         {"audio_length", audioLength},
+                                         {"at", at ? at : world.now()}});
 }
 
 }  // namespace standin

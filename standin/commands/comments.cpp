@@ -79,8 +79,11 @@ static Answer outsideList(const Asked& asked) {
 static Answer outsideReply(const Asked& asked) {
   const QString service = asked.text("type").isEmpty() ? QString("sina") : asked.text("type");
   const QString name = asked.db().text("select name from people where id = ?", {asked.me});
-  asked.db().insert("insert into outside_comments (post, service, name, content, at) values (?, ?, ?, ?, ?)",
-                    {asked.text("place_id"), service, name, asked.text("content"), asked.world.now()});
+  asked.db().add("outside_comments", {{"post", asked.text("place_id")},
+                                      {"service", service},
+                                      {"name", name},
+                                      {"content", asked.text("content")},
+                                      {"at", asked.world.now()}});
   return done(QJsonObject{{"is_success", "true"}});
 }
 

@@ -216,8 +216,7 @@ static Answer poll(const Asked& asked) {
   if (asked.has("log")) {
     const QString log =
         asked.data["log"].isObject() ? asked.data["log"].toObject()["detail"].toString() : asked.text("log");
-    asked.db().insert("insert into reports (person, kind, content, at) values (?, 'crash', ?, ?)",
-                      {asked.me, log, asked.world.now()});
+    keepReport(asked, "crash", log);
     return done();
   }
   const qint64 shown = asked.number("from_date");

@@ -115,10 +115,8 @@ static Answer deletePosts(const Asked& asked) {
 }
 
 static Answer report(const Asked& asked) {
-  asked.db().insert(
-      "insert into reports (person, kind, content, at) values (?, 'post', ?, ?)",
-      {asked.me, asked.text("id") + ' ' + asked.text("report_type") + ' ' + asked.text("report_reason"),
-       asked.world.now()});
+  keepReport(asked, "post",
+             asked.text("id") + ' ' + asked.text("report_type") + ' ' + asked.text("report_reason"));
   return done();
 }
 

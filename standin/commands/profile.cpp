@@ -120,8 +120,7 @@ static Answer chooseBackground(const Asked& asked) {
 }
 
 static Answer feedback(const Asked& asked) {
-  asked.db().insert("insert into reports (person, kind, content, at) values (?, 'feedback', ?, ?)",
-                    {asked.me, asked.text("backinfo"), asked.world.now()});
+  keepReport(asked, "feedback", asked.text("backinfo"));
   return done(QJsonObject{{"back", "SUCCESS"}});
 }
 

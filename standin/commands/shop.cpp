@@ -83,8 +83,7 @@ static Answer adPool(const Asked& asked) {
 }
 
 static Answer click(const Asked& asked) {
-  asked.db().insert("insert into reports (person, kind, content, at) values (?, 'click', ?, ?)",
-                    {asked.me, asked.text("adv_id"), asked.world.now()});
+  keepReport(asked, "click", asked.text("adv_id"));
   return done();
 }
 

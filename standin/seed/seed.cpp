@@ -53,40 +53,30 @@ class Seeder {
     const City& city = cities[person.city];
     const int number = int(world.database.number("select count(*) from people"));
     const QString verified = person.badge == ' ' ? "" : person.badge == 'o' ? "机构认证" : "Quarvo 推荐用户";
-    world.database.insert(
-        "insert into people (account, phone, secret, name, pinyin, about, gender, birthday, relationship, "
-        "country, "
-        "province,"
-        " city, lat, lon, avatar, background, vip, star, organization, verified, complete, has_interests, joined, "
-        "seen)"
-        " values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-        {person.account,
-         QString("138000000%1").arg(number + 1, 2, 10, QChar('0')),
-         secret,
-         person.name,
-         person.pinyin,
-         person.about,
-         QString(person.gender),
-         QString("%1-%2-%3")
-             .arg(1980 + any(22))
-             .arg(1 + any(12), 2, 10, QChar('0'))
-             .arg(1 + any(28), 2, 10, QChar('0')),
-         QString::number(any(3)),
-         city.country,
-         city.province,
-         city.name,
-         city.lat + any(100) / 1500.0,
-         city.lon + any(100) / 1500.0,
-         QString("cut-%1").arg(9000 + number * 7),
-         QString("cut-%1").arg(5000 + number * 11),
-         person.badge == 'v',
-         person.badge == 's',
-         person.badge == 'o',
-         verified,
-         complete,
-         interests,
-         ago(900),
-         once(0.2) ? now + 1000 * day : ago(6)});  // some are always there
+    const auto two = [this](int most) { return QString::number(1 + any(most)).rightJustified(2, '0'); };
+    world.database.add("people", {{"account", person.account},
+                                  {"phone", QString::number(13800000001 + number)},
+                                  {"secret", secret},
+                                  {"name", person.name},
+                                  {"pinyin", person.pinyin},
+                                  {"about", person.about},
+                                  {"gender", QString(person.gender)},
+                                  {"birthday", QString("%1-%2-%3").arg(1980 + any(22)).arg(two(12), two(28))},
+                                  {"country", city.country},
+                                  {"province", city.province},
+                                  {"city", city.name},
+                                  {"lat", city.lat + any(100) / 1500.0},
+                                  {"lon", city.lon + any(100) / 1500.0},
+                                  {"avatar", QString("cut-%1").arg(9000 + number * 7)},
+                                  {"background", QString("cut-%1").arg(5000 + number * 11)},
+                                  {"vip", person.badge == 'v'},
+                                  {"star", person.badge == 's'},
+                                  {"organization", person.badge == 'o'},
+                                  {"verified", verified},
+                                  {"complete", complete},
+                                  {"has_interests", interests},
+                                  {"joined", ago(900)},
+                                  {"seen", once(0.2) ? now + 1000 * day : ago(6)}});  // some are always there
   }
 
   void addPeople() {
@@ -98,8 +88,8 @@ class Seeder {
 
   void addPlaces() {
     for (const Spot& spot : spots)
-      world.database.insert("insert into places (name, city, lat, lon) values (?, ?, ?, ?)",
-                            {spot.name, cities[spot.city].name, spot.lat, spot.lon});
+      world.database.add(
+          "places", {{"name", spot.name}, {"city", cities[spot.city].name}, {"lat", spot.lat}, {"lon", spot.lon}});
   }
 
   void planFollow(const QString& who, const QString& whom, qint64 at) {
@@ -194,12 +184,14 @@ class Seeder {
     if (own)
       for (const char* service : {"sina", "qq"})
         for (int i = any(4); i > 0; --i)
-          plan << std::pair(
-              after(at, day), [=, this, said = oneOf(remarks), name = oneOf(people).name](qint64 at) {
-                world.database.insert(
-                    "insert into outside_comments (post, service, name, content, at) values (?, ?, ?, ?, ?)",
-                    {posts[index], service, QString("微博·%1").arg(name), said, at});
-              });
+          plan << std::pair(after(at, day),
+                            [=, this, said = oneOf(remarks), name = oneOf(people).name](qint64 at) {
+                              world.database.add("outside_comments", {{"post", posts[index]},
+                                                                      {"service", service},
+                                                                      {"name", QString("微博·%1").arg(name)},
+                                                                      {"content", said},
+                                                                      {"at", at}});
+                            });
   }
 
   void planVisits() {
