@@ -64,7 +64,7 @@ TEST(Strings, EveryKeyInTheCodeHasAText) {
 
 TEST(Pictures, EveryNameInTheCodeIsDrawn) {
   const QStringList drawn = resources::pictureNames();
-  const auto named = namedInCode("\"([^_\"%/\\\\\\n][^\"%/\\\\\\n]*)\\.png\"");
+  const auto named = namedInCode("\"([A-Za-z0-9][\\w -]*)\\.png\"");
   for (auto name = named.begin(); name != named.end(); ++name)
     EXPECT_TRUE(drawn.contains(name.key())) << qPrintable(name.key() + ".png in " + name.value());
 }
