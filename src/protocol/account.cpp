@@ -1,11 +1,10 @@
 #include "protocol/account.h"
 
-#include <QUrl>
-
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "core/utilities.h"
 #include "protocol/json_request.h"
+#include "protocol/session_cookie.h"
 
 using namespace protocol;
 using enum protocol::Order;
@@ -19,12 +18,8 @@ const QStringList webServices{"qq2", "facebook", "qqzone", "twitter", "renren2"}
 
 QString markup(const QString& text) { return text.isNull() ? text : ZRUtilities::escapeValue(text); }
 
-QString percentEscaped(const QString& text) {
-  return text.isNull() ? text : QString::fromLatin1(QUrl::toPercentEncoding(text, "!$&'()*+,/:;=?@"));
-}
-
 Data registration(const Registration& with, const QString& kind) {
-  const Pair name("dispname", percentEscaped(with.nickname));
+  const Pair name("dispname", encodedCookieValue(with.nickname));
   if (kind == "email")
     return {{"pwd", markup(with.password)},
             {"email", markup(with.email)},
