@@ -35,11 +35,11 @@ int main(int count, char** arguments) {
       return 1;
     }
     if (parser.isSet("with-parent"))
-      std::thread([&server] {
+      std::thread([] {
         char byte;
         while (read(STDIN_FILENO, &byte, 1) > 0) {
         }
-        server.stop();
+        std::_Exit(0);  // what was answered is kept; clients' open connections are not worth waiting for
       }).detach();
     QTextStream(stdout) << "http://127.0.0.1:" << port << Qt::endl;
     server.run();
