@@ -21,7 +21,7 @@ std::shared_ptr<View> makePanel(View& card) {
 
 }  // namespace
 
-DialogLayer::DialogLayer(Place place) : card(add<View>()), place_(place), panel_(makePanel(*card)) {
+DialogLayer::DialogLayer(Place place) : card(add<View>()), panel_(makePanel(*card)), place_(place) {
   texts_ = panel_->add<ScrollView>();
   texts_->scrollsToTop = false;
   texts_->setBounces(false);

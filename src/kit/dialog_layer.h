@@ -29,6 +29,12 @@ class DialogLayer : public View {
  protected:
   void layoutSubviews() override;
 
+  // For a layout of one's own.
+  std::shared_ptr<View> panel_;
+  std::shared_ptr<ScrollView> texts_;               // as much as fits; the rest scrolls
+  std::shared_ptr<View> content_;
+  std::vector<std::shared_ptr<Button>> buttons_;
+
  private:
   double fillPanel(View& panel, double wide, std::vector<int> buttons);
   void placeButtons(View& panel, double wide, const std::vector<int>& buttons, double& y);
@@ -36,10 +42,7 @@ class DialogLayer : public View {
   void slide(bool in);
 
   Place place_;
-  std::shared_ptr<View> panel_, cancelPanel_;       // a sheet's cancel button lies apart
-  std::shared_ptr<ScrollView> texts_;               // as much as fits; the rest scrolls
-  std::shared_ptr<View> content_;
-  std::vector<std::shared_ptr<Button>> buttons_;
+  std::shared_ptr<View> cancelPanel_;               // a sheet's cancel button lies apart
   std::vector<std::shared_ptr<View>> lines_;
   int highlighted_ = -1;
 };

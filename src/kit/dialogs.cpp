@@ -73,7 +73,10 @@ void Dialog::dismissAll() {
 }
 
 Alert::Alert(QString title, QString message, QStringList buttons)
-    : Dialog(make<DialogLayer>(DialogLayer::Place::Middle)) {
+    : Alert(make<DialogLayer>(DialogLayer::Place::Middle), title, message, buttons) {}
+
+Alert::Alert(std::shared_ptr<DialogLayer> layer, QString title, QString message, QStringList buttons)
+    : Dialog(std::move(layer)) {
   layer_->addText(title, font(17, true), look::text);
   layer_->addText(message, font(14), look::text);
   layer_->cancel = buttons.isEmpty() ? -1 : 0;
@@ -82,7 +85,10 @@ Alert::Alert(QString title, QString message, QStringList buttons)
 }
 
 ActionSheet::ActionSheet(QString title, Buttons buttons)
-    : Dialog(make<DialogLayer>(DialogLayer::Place::Bottom)),
+    : ActionSheet(make<DialogLayer>(DialogLayer::Place::Bottom), title, buttons) {}
+
+ActionSheet::ActionSheet(std::shared_ptr<DialogLayer> layer, QString title, Buttons buttons)
+    : Dialog(std::move(layer)),
       cancels_(!buttons.cancel.isNull()),
       destroys_(!buttons.destructive.isNull()) {
   if (destroys_) titles_ << buttons.destructive;

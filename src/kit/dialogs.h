@@ -8,6 +8,8 @@
 
 namespace kit {
 
+class DialogLayer;
+
 /// What alerts and sheets have in common. A shown dialog holds itself; only the newest is in sight. By keyboard,
 /// Return takes what is proposed, Escape cancels, Tab and arrows go through the buttons.
 class Dialog : public std::enable_shared_from_this<Dialog> {
@@ -16,7 +18,7 @@ class Dialog : public std::enable_shared_from_this<Dialog> {
   std::function<void(int button)> on_click;    // by the user, while it is still shown
   std::function<void(int button)> on_dismiss;  // after it has gone
   int tag = 0;
-  void show();
+  virtual void show();
   void dismiss(int button, bool animated = true);
   bool isShown() const;
   static void dismissAll();  // at once, without an answer (-1)
@@ -24,7 +26,7 @@ class Dialog : public std::enable_shared_from_this<Dialog> {
   View& layer();             // the whole screen, dimmed, that carries the card
 
  protected:
-  explicit Dialog(std::shared_ptr<class DialogLayer>);
+  explicit Dialog(std::shared_ptr<DialogLayer>);
   std::shared_ptr<DialogLayer> layer_;
 };
 
@@ -33,6 +35,9 @@ class Dialog : public std::enable_shared_from_this<Dialog> {
 class Alert : public Dialog {
  public:
   Alert(QString title, QString message, QStringList buttons);
+
+ protected:
+  Alert(std::shared_ptr<DialogLayer>, QString title, QString message, QStringList buttons);  // in another look
 };
 
 /// Choices that slide up from below, in the order destructive, others, cancel, counted so.
@@ -49,6 +54,9 @@ class ActionSheet : public Dialog {
   int count() const { return int(titles_.size()); }
   QString buttonTitle(int button) const { return titles_.value(button); }
   void setContent(std::shared_ptr<View>);  // above the buttons, such as a picker
+
+ protected:
+  ActionSheet(std::shared_ptr<DialogLayer>, QString title, Buttons);  // in another look
 
  private:
   QStringList titles_;

@@ -5,12 +5,12 @@
 /// The system's alert in the client's own look. The title is for whoever reads the code: it isn't shown.
 class CustomAlertView : public kit::Alert {
  public:
-  using Alert::Alert;
-  bool bolUILeft = false;  // the message begins at the left
+  CustomAlertView(const QString& title, const QString& message, const QStringList& buttons);
+  void setBolUILeft(bool);  // the message begins at the left
 };
 
 /// The system's action sheet in the client's own look.
 class CustomActionSheet : public kit::ActionSheet {
  public:
-  using ActionSheet::ActionSheet;
+  CustomActionSheet(const QString& title, Buttons);
 };

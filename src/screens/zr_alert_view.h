@@ -7,7 +7,11 @@
 class ZRAlertView : public CustomAlertView {
  public:
   ZRAlertView(const QString& title, const QString& message, const QString& cancel, const QString& ok);
-  ZRAlertView(const QString& title, const QString& message, double showTime = 2.0);
+  ZRAlertView(const QString& title, const QString& message, double showTime = 2.0);  // seconds
+  void show() override;
+
+ private:
+  double showTime_ = 0;  // 0: until it is answered
 };
 
 /// The camera's notice about a filter, with a cross to close it.

@@ -2,6 +2,10 @@
 
 #include "kit/scroll_view.h"
 
+namespace kit {
+class Button;
+}
+
 /// A list of choices that drops down under the top bar and stays until its owner closes it.
 class ZRHomeMenuView : public kit::View {
  public:
@@ -20,6 +24,6 @@ class ZRHomeMenuView : public kit::View {
 
  private:
   QRectF closeRect_;
-  std::vector<std::shared_ptr<kit::View>> buttons_;
+  std::vector<std::shared_ptr<kit::Button>> buttons_;
   bool open_ = false;
 };

@@ -1,0 +1,9 @@
+#include "shell/open.h"
+
+#include "screens/open.h"
+
+namespace shell {
+
+void thirdAppLanch(const QString&) { screens::notBuiltYet(); }
+
+}  // namespace shell
