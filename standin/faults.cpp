@@ -31,17 +31,6 @@ Faults::Fault Faults::strike(const QString& command) {
   return {};
 }
 
-void Faults::wait(double seconds) {
-  std::unique_lock lock(mutex);
-  woken.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return stopped; });
-}
-
-void Faults::stop() {
-  const std::lock_guard lock(mutex);
-  stopped = true;
-  woken.notify_all();
-}
-
 void Faults::note(const QJsonObject& received) {
   const std::lock_guard lock(mutex);
   if (notes.size() >= 20000) notes.removeFirst();

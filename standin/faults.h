@@ -2,7 +2,6 @@
 
 #include <QJsonArray>
 #include <QJsonObject>
-#include <condition_variable>
 #include <mutex>
 
 namespace standin {
@@ -22,8 +21,6 @@ class Faults {
   int add(const QJsonObject& description);  // 0: not understood
   void mend(int id = 0);                    // 0: everything
   Fault strike(const QString& command);     // the fault for this one; `what` empty: none. Counts it
-  void wait(double seconds);                // ends early when the server does
-  void stop();
 
   void note(const QJsonObject& received);
   QJsonArray received() const;
@@ -31,8 +28,6 @@ class Faults {
 
  private:
   mutable std::mutex mutex;
-  std::condition_variable woken;
-  bool stopped = false;
   int last = 0;
   QList<std::pair<int, Fault>> faults;
   QList<QJsonObject> notes;

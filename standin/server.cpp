@@ -56,11 +56,6 @@ int Server::listen(int port) {
 
 void Server::run() { http.listen_after_bind(); }
 
-void Server::stop() {
-  faults.stop();
-  http.stop();
-}
-
 void sendJson(httplib::Response& response, const QJsonValue& value) {
   const QJsonDocument document =
       value.isArray() ? QJsonDocument(value.toArray()) : QJsonDocument(value.toObject());
@@ -70,7 +65,7 @@ void sendJson(httplib::Response& response, const QJsonValue& value) {
 /// Sends what a fault wants sent; false: nothing is wrong, go on.
 bool Server::strikes(const QString& command, httplib::Response& response) {
   const Faults::Fault fault = faults.strike(command);
-  if (fault.seconds > 0) faults.wait(fault.seconds);
+  std::this_thread::sleep_for(std::chrono::duration<double>(fault.seconds));
   const QString text = fault.given["text"].toString("<html><body>502 Bad Gateway</body></html>");
   const auto broken = [&response](size_t sent) {
     response.set_content_provider(4096, "application/json",

@@ -13,8 +13,7 @@ class Server {
   explicit Server(const Options& options);
 
   int listen(int port);  // the port it took; 0: none
-  void run();            // until stop()
-  void stop();
+  void run();            // for good
 
  private:
   void addCommands();
