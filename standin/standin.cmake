@@ -3,7 +3,7 @@ pkg_check_modules(STANDIN REQUIRED IMPORTED_TARGET
 
 file(GLOB_RECURSE standin_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/standin/*.cpp)
 add_executable(quarvo-standin ${standin_files})
-target_link_libraries(quarvo-standin PRIVATE settings Qt6::Core Qt6::Gui PkgConfig::STANDIN)
+target_link_libraries(quarvo-standin PRIVATE house_rules Qt6::Core Qt6::Gui PkgConfig::STANDIN)
 
 # Clients encipher passwords with the key of their settings; the server opens them with the same.
 file(READ ${CMAKE_SOURCE_DIR}/resources/settings.json client_settings)
