@@ -13,10 +13,14 @@ constexpr double frameTime = 1.0 / 60;
 
 double curved(Curve curve, double x) {
   switch (curve) {
-    case Curve::Linear: return x;
-    case Curve::EaseIn: return x * x;
-    case Curve::EaseOut: return x * (2 - x);
-    case Curve::EaseInOut: return x * x * (3 - 2 * x);
+    case Curve::Linear:
+      return x;
+    case Curve::EaseIn:
+      return x * x;
+    case Curve::EaseOut:
+      return x * (2 - x);
+    case Curve::EaseInOut:
+      return x * x * (3 - 2 * x);
   }
   return x;
 }
@@ -29,7 +33,7 @@ double Animator::Group::shareAt(double time) const {
 }
 
 Animator& Animator::get() {
-  static auto& only = *new Animator;   // views may outlive static data
+  static auto& only = *new Animator;  // views may outlive static data
   return only;
 }
 
@@ -123,18 +127,26 @@ void Animator::spring(View& view, std::vector<double> scales, double seconds, st
     view.showTransform(QTransform::fromScale(scale, scale));
   };
   without([&] { view.setTransform(QTransform::fromScale(scales.back(), scales.back())); });
-  run(seconds, 0, Curve::Linear, [&] {
-    if (value(view, view.transformKey(), grow)) grow(0);
-  }, [done = std::move(done)](bool) { if (done) done(); });
+  run(
+      seconds, 0, Curve::Linear,
+      [&] {
+        if (value(view, view.transformKey(), grow)) grow(0);
+      },
+      [done = std::move(done)](bool) {
+        if (done) done();
+      });
 }
 
 void Animator::spin(View& view, double secondsPerTurn) {
   stop(view);
-  steppers_.push_back(std::make_shared<Stepper>(&view, [&view, secondsPerTurn, begin = now()](double) {
-    QTransform turned = view.transform();
-    view.showTransform(turned.rotate(360 * std::fmod((now() - begin) / secondsPerTurn, 1.0)));
-    return true;
-  }, now(), true));
+  steppers_.push_back(std::make_shared<Stepper>(
+      &view,
+      [&view, secondsPerTurn, begin = now()](double) {
+        QTransform turned = view.transform();
+        view.showTransform(turned.rotate(360 * std::fmod((now() - begin) / secondsPerTurn, 1.0)));
+        return true;
+      },
+      now(), true));
   keepGoing();
 }
 
@@ -159,8 +171,11 @@ void Animator::step() {
   // Steps may begin and end movements: only those that are there now, and still there when their turn comes.
   const auto moving = moves_;
   for (const Move& move : moving) {
-    const auto same = [&](const Move& one) { return one.group == move.group && one.owner == move.owner && one.what == move.what; };
-    if (time >= move.group->begin && std::any_of(moves_.begin(), moves_.end(), same)) move.step(move.group->shareAt(time));
+    const auto same = [&](const Move& one) {
+      return one.group == move.group && one.owner == move.owner && one.what == move.what;
+    };
+    if (time >= move.group->begin && std::any_of(moves_.begin(), moves_.end(), same))
+      move.step(move.group->shareAt(time));
   }
   const auto steppers = steppers_;
   for (const auto& stepper : steppers) {
@@ -180,7 +195,8 @@ void animate(double seconds, std::function<void()> changes, std::function<void(b
   Animator::get().run(seconds, 0, Curve::EaseInOut, changes, std::move(done));
 }
 
-void animate(double seconds, double delay, Curve curve, std::function<void()> changes, std::function<void(bool)> done) {
+void animate(double seconds, double delay, Curve curve, std::function<void()> changes,
+             std::function<void(bool)> done) {
   Animator::get().run(seconds, delay, curve, changes, std::move(done));
 }
 
@@ -188,7 +204,9 @@ bool animateValue(View& owner, const void* what, std::function<void(double)> ste
   return !Animator::get().isIdle() && Animator::get().value(owner, what, std::move(step));
 }
 
-void eachFrame(View& owner, std::function<bool(double)> step) { Animator::get().eachFrame(owner, std::move(step)); }
+void eachFrame(View& owner, std::function<bool(double)> step) {
+  Animator::get().eachFrame(owner, std::move(step));
+}
 void stopAnimations(View& view) { Animator::get().stop(view); }
 void spin(View& view, double secondsPerTurn) { Animator::get().spin(view, secondsPerTurn); }
 void spring(View& view, std::vector<double> scales, double seconds, std::function<void()> done) {

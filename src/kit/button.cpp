@@ -26,7 +26,7 @@ void Control::setHighlighted(bool on) {
 
 bool Control::touch(const Touch& touch) {
   if (!enabled_) return true;
-  const auto kept = shared_from_this();             // a tap may take the button away
+  const auto kept = shared_from_this();  // a tap may take the button away
   using Phase = Touch::Phase;
   const double slack = touch.phase == Phase::Began ? 0 : fingerWidth;
   const bool inside = bounds().adjusted(-slack, -slack, slack, slack).contains(convertFromWindow(touch.position));
@@ -51,8 +51,9 @@ Button::Button(QRectF frame, std::function<void()> tapped) : Control(frame) {
 
 // What a state doesn't have it takes from the normal one; a selected button stays so while it is pressed.
 template <class Value>
-const Value& Button::current(Value Face::* part, bool (*given)(const Value&)) const {
-  const State states[] = {isEnabled() ? State::Normal : State::Disabled, isHighlighted() ? State::Highlighted : State::Normal,
+const Value& Button::current(Value Face::*part, bool (*given)(const Value&)) const {
+  const State states[] = {isEnabled() ? State::Normal : State::Disabled,
+                          isHighlighted() ? State::Highlighted : State::Normal,
                           isSelected() ? State::Selected : State::Normal};
   for (const State state : states)
     if (state != State::Normal && given(faces_[int(state)].*part)) return faces_[int(state)].*part;
@@ -167,7 +168,8 @@ QRectF Button::drawnArea() const {
   QRectF all = places.image;
   if (!places.titleArea.isEmpty()) {
     all |= places.titleArea.adjusted(-2, -1, 2, 2);
-    if (shadow_.color.isValid()) all |= places.titleArea.translated(shadow_.offset.width(), shadow_.offset.height());
+    if (shadow_.color.isValid())
+      all |= places.titleArea.translated(shadow_.offset.width(), shadow_.offset.height());
   }
   return all;
 }
@@ -177,7 +179,8 @@ void Button::draw(QPainter& painter) {
   const bool own = isHighlighted() && (!faces_[int(State::Highlighted)].image.isNull() ||
                                        !faces_[int(State::Highlighted)].background.isNull() ||
                                        faces_[int(State::Highlighted)].color.isValid());
-  if ((isHighlighted() && !own) || (!isEnabled() && faces_[int(State::Disabled)].image.isNull())) painter.setOpacity(0.5);
+  if ((isHighlighted() && !own) || (!isEnabled() && faces_[int(State::Disabled)].image.isNull()))
+    painter.setOpacity(0.5);
   currentImage().draw(painter, places.image);
   drawText(painter, places.title, places.titleAt, currentColor(), shadow_);
 }

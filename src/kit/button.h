@@ -9,11 +9,11 @@ class Control : public View {
  public:
   using View::View;
 
-  std::function<void()> on_tap;                     // released inside
+  std::function<void()> on_tap;  // released inside
   std::function<void()> on_down;
-  std::function<void()> on_double_down;             // the second touch of a double tap, after its on_down
-  std::function<void()> on_up_outside;              // released outside, or the touch was taken away
-  std::function<void()> on_change;                  // a value was changed by the user
+  std::function<void()> on_double_down;  // the second touch of a double tap, after its on_down
+  std::function<void()> on_up_outside;   // released outside, or the touch was taken away
+  std::function<void()> on_change;       // a value was changed by the user
 
   void setEnabled(bool);
   bool isEnabled() const { return enabled_; }
@@ -48,7 +48,7 @@ class Button : public Control {
   void setFont(const QFont&);
   void setTitleInsets(QMarginsF);
   void setImageInsets(QMarginsF);
-  void setAlignment(Qt::Alignment);                 // of title and picture together
+  void setAlignment(Qt::Alignment);  // of title and picture together
   void setLines(int);
   void setTextShadow(QColor, QSizeF offset);
 
@@ -72,7 +72,7 @@ class Button : public Control {
     QRectF titleArea, image;
   };
   template <class Value>
-  const Value& current(Value Face::* part, bool (*given)(const Value&)) const;
+  const Value& current(Value Face::*part, bool (*given)(const Value&)) const;
   const QString& currentTitle() const;
   const Picture& currentImage() const;
   const Picture& currentBackground() const;

@@ -8,7 +8,7 @@
 namespace kit {
 namespace {
 
-constexpr double slack = 8;                         // how far a finger that means to stay may slip
+constexpr double slack = 8;  // how far a finger that means to stay may slip
 constexpr double swipeLength = 40, swipeTime = 0.5;
 
 double length(QPointF way) { return std::hypot(way.x(), way.y()); }
@@ -61,7 +61,9 @@ void LongPressGesture::touch(const Touch& touch) {
     return;
   }
   if (state_ != State::Began && state_ != State::Changed) return;
-  state_ = touch.phase == Phase::Moved ? State::Changed : touch.phase == Phase::Ended ? State::Ended : State::Cancelled;
+  state_ = touch.phase == Phase::Moved   ? State::Changed
+           : touch.phase == Phase::Ended ? State::Ended
+                                         : State::Cancelled;
   if (on_press) on_press(state_);
 }
 
@@ -86,12 +88,14 @@ void PanGesture::touch(const Touch& touch) {
     const bool across = std::abs(way.x()) > std::abs(way.y());
     const bool fits = axis_ == Axis::Any || across == (axis_ == Axis::Horizontal);
     state_ = fits && mayBegin() ? State::Began : State::Failed;
-    if (state_ == State::Began) start_ = position_;   // nothing jumps by the slack
+    if (state_ == State::Began) start_ = position_;  // nothing jumps by the slack
     if (state_ == State::Began && on_pan) on_pan(*this);
     return;
   }
   if (state_ != State::Began && state_ != State::Changed) return;
-  state_ = touch.phase == Phase::Moved ? State::Changed : touch.phase == Phase::Ended ? State::Ended : State::Cancelled;
+  state_ = touch.phase == Phase::Moved   ? State::Changed
+           : touch.phase == Phase::Ended ? State::Ended
+                                         : State::Cancelled;
   if (on_pan) on_pan(*this);
 }
 
@@ -108,7 +112,8 @@ void SwipeGesture::touch(const Touch& touch) {
   const bool across = to_ == Direction::Left || to_ == Direction::Right;
   const double sign = to_ == Direction::Left || to_ == Direction::Up ? -1 : 1;
   const double along = (across ? way.x() : way.y()) * sign, aside = std::abs(across ? way.y() : way.x());
-  if (touch.phase == Touch::Phase::Cancelled || touch.time - startTime_ > swipeTime || (aside > slack && aside > along / 2))
+  if (touch.phase == Touch::Phase::Cancelled || touch.time - startTime_ > swipeTime ||
+      (aside > slack && aside > along / 2))
     state_ = State::Failed;
   else if (along >= swipeLength && mayBegin()) {
     state_ = State::Ended;

@@ -15,15 +15,15 @@ class Gesture {
   enum class State { Possible, Began, Changed, Ended, Cancelled, Failed };
   virtual ~Gesture() = default;
 
-  std::function<bool()> should_begin;               // unset: yes
-  std::function<bool(View& touched)> should_receive;   // unset: every touch
+  std::function<bool()> should_begin;                 // unset: yes
+  std::function<bool(View& touched)> should_receive;  // unset: every touch
   bool cancelsTouches = true;
-  bool together = false;                            // goes on beside other gestures
+  bool together = false;  // goes on beside other gestures
   bool enabled = true;
 
   State state() const { return state_; }
   View* view() const { return view_; }
-  QPointF location(const View* in = nullptr) const; // nullptr: the gesture's own view
+  QPointF location(const View* in = nullptr) const;  // nullptr: the gesture's own view
 
  protected:
   friend class View;
@@ -35,7 +35,7 @@ class Gesture {
 
   State state_ = State::Possible;
   View* view_ = nullptr;
-  QPointF position_;                                // in the window
+  QPointF position_;  // in the window
 };
 
 class TapGesture : public Gesture {
@@ -57,7 +57,7 @@ class LongPressGesture : public Gesture {
   explicit LongPressGesture(std::function<void(State)> pressed, double seconds = 0.5)
       : on_press(std::move(pressed)), seconds_(seconds) {}
   ~LongPressGesture() override { waiting_.cancel(); }
-  std::function<void(State)> on_press;              // Began after the time, then Changed, Ended or Cancelled
+  std::function<void(State)> on_press;  // Began after the time, then Changed, Ended or Cancelled
 
  protected:
   void touch(const Touch&) override;
@@ -73,10 +73,10 @@ class PanGesture : public Gesture {
   enum class Axis { Any, Horizontal, Vertical };
   explicit PanGesture(std::function<void(PanGesture&)> panned, Axis axis = Axis::Any)
       : on_pan(std::move(panned)), axis_(axis) {}
-  std::function<void(PanGesture&)> on_pan;          // read state(), translation() and velocity()
+  std::function<void(PanGesture&)> on_pan;  // read state(), translation() and velocity()
 
   QPointF translation() const { return position_ - start_; }
-  QPointF velocity() const { return velocity_; }    // points a second
+  QPointF velocity() const { return velocity_; }  // points a second
 
  protected:
   void touch(const Touch&) override;

@@ -65,9 +65,11 @@ void ImageView::fadeTo(const Picture& picture, double seconds) {
     fading_->setFit(fit_);
     fading_->setCornerRadius(cornerRadius());
     fading_->setClipsToBounds(clipsToBounds());
-    animate(seconds, [&] { fading_->setAlpha(0); }, [before = std::weak_ptr(fading_)](bool) {
-      if (const auto view = before.lock()) view->removeFromSuperview();
-    });
+    animate(
+        seconds, [&] { fading_->setAlpha(0); },
+        [before = std::weak_ptr(fading_)](bool) {
+          if (const auto view = before.lock()) view->removeFromSuperview();
+        });
   }
   setImage(picture);
 }
@@ -76,9 +78,10 @@ QRectF ImageView::pictureArea() const {
   const QRectF all = bounds();
   const QSizeF own = picture_.size();
   if (fit_ == Fit::Stretch || own.isEmpty()) return all;
-  const QSizeF size = fit_ == Fit::Center
-                          ? own
-                          : own.scaled(all.size(), fit_ == Fit::Fill ? Qt::KeepAspectRatioByExpanding : Qt::KeepAspectRatio);
+  const QSizeF size =
+      fit_ == Fit::Center
+          ? own
+          : own.scaled(all.size(), fit_ == Fit::Fill ? Qt::KeepAspectRatioByExpanding : Qt::KeepAspectRatio);
   QRectF area(QPointF(), size);
   area.moveCenter(all.center());
   return area;
@@ -101,7 +104,8 @@ Picture ImageView::content(QRectF& place) {
 
   const QRectF whole = place;
   if (cut || radius > 0) place &= bounds();
-  const FittedKey key{picture_.image.cacheKey(), qRound(width() * ratio), qRound(height() * ratio), int(fit_), cut, radius};
+  const FittedKey key{
+      picture_.image.cacheKey(), qRound(width() * ratio), qRound(height() * ratio), int(fit_), cut, radius};
   if (auto shared = fittedPictures[key].lock()) {
     fitted_ = std::move(shared);
     return *fitted_;
@@ -118,16 +122,18 @@ QImage ImageView::fit(QRectF whole, QRectF shown, double radius, double ratio) c
   QImage image = picture_.image;
   image.setDevicePixelRatio(1);
   if (image.size() != pixels) image = image.scaled(pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
-  if (shown != whole) image = image.copy(QRect(((shown.topLeft() - whole.topLeft()) * ratio).toPoint(), (shown.size() * ratio).toSize()));
+  if (shown != whole)
+    image = image.copy(
+        QRect(((shown.topLeft() - whole.topLeft()) * ratio).toPoint(), (shown.size() * ratio).toSize()));
   if (radius > 0) {
     QRectF area(QPointF(), shown.size());
     QBrush brush(image);
     brush.setTransform(QTransform::fromScale(1 / ratio, 1 / ratio));
     image = drawn(area, ratio, [&](QPainter& painter) {
-      painter.setPen(Qt::NoPen);
-      painter.setBrush(brush);
-      painter.drawRoundedRect(bounds().translated(-shown.topLeft()), radius, radius);
-    }).image;
+              painter.setPen(Qt::NoPen);
+              painter.setBrush(brush);
+              painter.drawRoundedRect(bounds().translated(-shown.topLeft()), radius, radius);
+            }).image;
   }
   image.setDevicePixelRatio(ratio);
   return image;

@@ -13,8 +13,8 @@ class ImageView : public View {
 
   void setImage(const Picture&);
   const Picture& image() const { return picture_; }
-  void setFit(Fit);                                 // Fill cuts off what hangs over
-  void setImages(std::vector<Picture>, double seconds);   // one after the other, for ever; none: stop
+  void setFit(Fit);                                      // Fill cuts off what hangs over
+  void setImages(std::vector<Picture>, double seconds);  // one after the other, for ever; none: stop
   void fadeTo(const Picture&, double seconds = 0.2);
 
   QSizeF sizeThatFits(QSizeF) const override { return picture_.size(); }
@@ -32,13 +32,13 @@ class ImageView : public View {
   void cycle();
 
   Picture picture_;
-  std::shared_ptr<const Picture> fitted_;           // shared by all views that show it alike
+  std::shared_ptr<const Picture> fitted_;  // shared by all views that show it alike
   Fit fit_ = Fit::Stretch;
   std::vector<Picture> frames_;
   double frameTime_ = 0;
   size_t frame_ = 0;
   Timer turning_;
-  std::shared_ptr<ImageView> fading_;               // the picture before, on its way out
+  std::shared_ptr<ImageView> fading_;  // the picture before, on its way out
 };
 
 }  // namespace kit

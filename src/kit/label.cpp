@@ -7,7 +7,10 @@
 namespace kit {
 
 Label::Label(QRectF frame, QString text, QFont font, QColor color)
-    : View(frame), text_(std::move(text)), style_{std::move(font), LineBreak::Tail, Qt::AlignLeft, 1, 0}, color_(color) {}
+    : View(frame),
+      text_(std::move(text)),
+      style_{std::move(font), LineBreak::Tail, Qt::AlignLeft, 1, 0},
+      color_(color) {}
 
 void Label::setText(const QString& text) {
   if (text == text_ && given_.isNull()) return;
@@ -73,9 +76,7 @@ const TextLayout& Label::layout() const {
   return laid_;
 }
 
-QPointF Label::textPlace() const {
-  return {0, given_.isNull() ? (height() - layout().area().height()) / 2 : 0};
-}
+QPointF Label::textPlace() const { return {0, given_.isNull() ? (height() - layout().area().height()) / 2 : 0}; }
 
 QRectF Label::drawnArea() const {
   const QRectF text = layout().area();

@@ -7,7 +7,7 @@
 namespace kit {
 
 struct TextShadow {
-  QColor color;                                     // invalid: none
+  QColor color;  // invalid: none
   QSizeF offset;
   double blur = 0;
 };
@@ -23,12 +23,12 @@ class Label : public View {
   const QFont& labelFont() const { return style_.font; }
   void setColor(QColor);
   QColor color() const { return color_; }
-  void setAlignment(Qt::Alignment);                 // across; a text is always centred in its height
-  void setLines(int);                               // 0: as many as fit
+  void setAlignment(Qt::Alignment);  // across; a text is always centred in its height
+  void setLines(int);                // 0: as many as fit
   void setLineBreak(LineBreak);
   void setLineSpacing(double);
   void setTextShadow(QColor, QSizeF offset, double blur = 0);
-  void setTextLayout(TextLayout);                   // a text laid out elsewhere, drawn at the top left as it is
+  void setTextLayout(TextLayout);  // a text laid out elsewhere, drawn at the top left as it is
 
   QSizeF sizeThatFits(QSizeF room) const override;
 
@@ -45,7 +45,7 @@ class Label : public View {
   QString text_;
   TextStyle style_;
   TextLayout given_;
-  mutable TextLayout laid_;                         // for `laidFor_`
+  mutable TextLayout laid_;  // for `laidFor_`
   mutable QSizeF laidFor_;
   QColor color_;
   TextShadow shadow_;

@@ -12,8 +12,8 @@ namespace kit {
 namespace {
 
 constexpr double slideTime = 0.35;
-constexpr double behind = 0.3;                      // how far the lower page moves aside, of its width
-constexpr double edge = 30;                         // a swipe back begins this near to the left edge
+constexpr double behind = 0.3;  // how far the lower page moves aside, of its width
+constexpr double edge = 30;     // a swipe back begins this near to the left edge
 
 }  // namespace
 
@@ -26,7 +26,7 @@ struct Navigation::Change {
   View& upper() const { return forward ? *to->view() : *from->view(); }
   View* lower() const { return forward ? (from ? from->view().get() : nullptr) : to->view().get(); }
 
-  void place(double open, QRectF bounds) const {    // 0: the lower page alone; 1: the upper one over it
+  void place(double open, QRectF bounds) const {  // 0: the lower page alone; 1: the upper one over it
     upper().setFrame(bounds.translated(bounds.width() * (1 - open), 0));
     if (View* page = lower()) page->setFrame(bounds.translated(-bounds.width() * behind * open, 0));
     veil->setAlpha(open);
@@ -66,7 +66,8 @@ std::shared_ptr<Screen> Navigation::pop(bool animated) {
 }
 
 void Navigation::popTo(const Screen* screen, bool animated) {
-  const auto at = std::find_if(screens_.begin(), screens_.end(), [&](const auto& one) { return one.get() == screen; });
+  const auto at =
+      std::find_if(screens_.begin(), screens_.end(), [&](const auto& one) { return one.get() == screen; });
   if (at == screens_.end() || at + 1 == screens_.end()) return;
   const std::vector<std::shared_ptr<Screen>> leaving(at + 1, screens_.end());
   screens_.erase(at + 1, screens_.end());
@@ -91,7 +92,8 @@ void Navigation::setScreens(std::vector<std::shared_ptr<Screen>> screens, bool a
 }
 
 void Navigation::remove(const Screen* screen) {
-  const auto at = std::find_if(screens_.begin(), screens_.end(), [&](const auto& one) { return one.get() == screen; });
+  const auto at =
+      std::find_if(screens_.begin(), screens_.end(), [&](const auto& one) { return one.get() == screen; });
   if (at == screens_.end()) return;
   const std::shared_ptr<Screen> leaving = *at;
   screens_.erase(at);
@@ -139,10 +141,11 @@ void Navigation::show(std::shared_ptr<Screen> next, bool animated, bool forward)
   const QRectF bounds = pages_->bounds();
   withoutAnimation([&] { change->place(forward ? 0 : 1, bounds); });
   pages_->setTouchable(false);
-  animate(slideTime, 0, Curve::EaseOut, [&] { change->place(forward ? 1 : 0, bounds); },
-          [weak = weak_from_this(), this, change](bool) {
-            if (!weak.expired() && change_ == change) finishChange();
-          });
+  animate(
+      slideTime, 0, Curve::EaseOut, [&] { change->place(forward ? 1 : 0, bounds); },
+      [weak = weak_from_this(), this, change](bool) {
+        if (!weak.expired() && change_ == change) finishChange();
+      });
 }
 
 void Navigation::finishChange() {
@@ -181,7 +184,8 @@ void Navigation::swipe(PanGesture& pan) {
   change->place(open, bounds);
   if (pan.state() == State::Began || pan.state() == State::Changed) return;
 
-  const bool leaves = pan.state() == State::Ended && (pan.velocity().x() > 300 || (open < 0.5 && pan.velocity().x() > -300));
+  const bool leaves =
+      pan.state() == State::Ended && (pan.velocity().x() > 300 || (open < 0.5 && pan.velocity().x() > -300));
   pages_->setTouchable(false);
   if (leaves) {
     const std::shared_ptr<Screen> leaving = screens_.back();
@@ -189,15 +193,16 @@ void Navigation::swipe(PanGesture& pan) {
     shown_ = change->to;
     drop(leaving);
   } else {
-    std::swap(change->from, change->to);            // the page comes back, as if it were pushed again
+    std::swap(change->from, change->to);  // the page comes back, as if it were pushed again
     change->forward = true;
     change->from->appear(false, true, false);
     change->to->appear(true, true, false);
   }
-  animate(0.25, 0, Curve::EaseOut, [&] { change->place(leaves ? 0 : 1, bounds); },
-          [weak = weak_from_this(), this, change](bool) {
-            if (!weak.expired() && change_ == change) finishChange();
-          });
+  animate(
+      0.25, 0, Curve::EaseOut, [&] { change->place(leaves ? 0 : 1, bounds); },
+      [weak = weak_from_this(), this, change](bool) {
+        if (!weak.expired() && change_ == change) finishChange();
+      });
 }
 
 void Navigation::appear(bool shown, bool animated, bool finished) {

@@ -22,7 +22,8 @@ Named& pictures() {
 /// Where the three parts of one direction begin and end. Caps that don't fit shrink together.
 struct Parts {
   double at[4];
-  Parts(double from, double length, double first, double last) : at{from, from + first, from + length - last, from + length} {
+  Parts(double from, double length, double first, double last)
+      : at{from, from + first, from + length - last, from + length} {
     if (first + last > length && first + last > 0) at[1] = at[2] = from + length * first / (first + last);
   }
 };

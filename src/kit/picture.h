@@ -12,8 +12,8 @@ namespace kit {
 /// A picture as a value: pixels, and the caps that stay unstretched when it is drawn larger.
 /// Copies share their pixels, and views that show equal pictures share one texture.
 struct Picture {
-  QImage image;     // its device pixel ratio says how many pixels make a point
-  QMarginsF caps;   // in points; zero: the whole picture stretches
+  QImage image;    // its device pixel ratio says how many pixels make a point
+  QMarginsF caps;  // in points; zero: the whole picture stretches
 
   Picture() = default;
   Picture(QImage pixels, QMarginsF unstretched = {}) : image(std::move(pixels)), caps(unstretched) {}
@@ -29,7 +29,9 @@ struct Picture {
   void draw(QPainter&, QRectF into) const;
 
   /// The nine parts between the caps, row by row: which pixels go where.
-  struct Patch { QRectF pixels, place; };
+  struct Patch {
+    QRectF pixels, place;
+  };
   std::vector<Patch> patches(QRectF into) const;
 };
 

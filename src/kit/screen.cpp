@@ -60,7 +60,8 @@ void Screen::removeFromParent() {
 
 QString Screen::className() const {
   int status = 0;
-  const std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, &status), &std::free);
+  const std::unique_ptr<char, decltype(&std::free)> name(
+      abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, &status), &std::free);
   return QString::fromUtf8(name ? name.get() : typeid(*this).name()).section("::", -1);
 }
 
@@ -68,15 +69,23 @@ void Screen::appear(bool shown, bool animated, bool finished) {
   const Appearance next = shown ? (finished ? Appearance::There : Appearance::Coming)
                                 : (finished ? Appearance::Gone : Appearance::Going);
   // Each is told once, and the end of a movement only where its beginning was.
-  const bool told = finished ? appearance_ == (shown ? Appearance::Coming : Appearance::Going)
-                             : isAppeared() != shown;
+  const bool told =
+      finished ? appearance_ == (shown ? Appearance::Coming : Appearance::Going) : isAppeared() != shown;
   if (!told) return;
   appearance_ = next;
   switch (next) {
-    case Appearance::Coming: viewWillAppear(animated); break;
-    case Appearance::There: viewDidAppear(animated); break;
-    case Appearance::Going: viewWillDisappear(animated); break;
-    case Appearance::Gone: viewDidDisappear(animated); break;
+    case Appearance::Coming:
+      viewWillAppear(animated);
+      break;
+    case Appearance::There:
+      viewDidAppear(animated);
+      break;
+    case Appearance::Going:
+      viewWillDisappear(animated);
+      break;
+    case Appearance::Gone:
+      viewDidDisappear(animated);
+      break;
   }
   const auto children = children_;
   for (const auto& child : children)
@@ -121,8 +130,11 @@ void Screen::present(std::shared_ptr<Screen> next, bool animated, std::function<
     }
     if (done) done();
   };
-  if (animated) animate(slideTime, [&] { page->setFrame(place); }, [finish](bool) { finish(); });
-  else finish();
+  if (animated)
+    animate(
+        slideTime, [&] { page->setFrame(place); }, [finish](bool) { finish(); });
+  else
+    finish();
 }
 
 void Screen::dismiss(bool animated, std::function<void()> done) {
@@ -145,10 +157,13 @@ void Screen::dismiss(bool animated, std::function<void()> done) {
     if (!under->presented_) under->appear(true, animated, true);
     if (done) done();
   };
-  if (animated) animate(slideTime, [&] { page->setFrame(page->frame().translated(0, page->height())); }, [finish](bool) { finish(); });
+  if (animated)
+    animate(
+        slideTime, [&] { page->setFrame(page->frame().translated(0, page->height())); },
+        [finish](bool) { finish(); });
   else {
     finish();
-    onMain([leaving] {});                           // it may be its own code that dismisses it
+    onMain([leaving] {});  // it may be its own code that dismisses it
   }
 }
 

@@ -13,7 +13,8 @@ void Stage::add(View& view) {
 }
 
 void Stage::remove(View& view) {
-  if (std::exchange(view.waiting_, false)) std::replace(waiting_.begin(), waiting_.end(), &view, static_cast<View*>(nullptr));
+  if (std::exchange(view.waiting_, false))
+    std::replace(waiting_.begin(), waiting_.end(), &view, static_cast<View*>(nullptr));
 }
 
 void Stage::run() {

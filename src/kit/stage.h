@@ -18,7 +18,7 @@ class Stage : public QQuickItem {
   void updatePolish() override { run(); }
 
  private:
-  std::vector<View*> waiting_;                      // null: gone meanwhile
+  std::vector<View*> waiting_;  // null: gone meanwhile
 };
 
 }  // namespace kit

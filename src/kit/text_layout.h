@@ -11,9 +11,9 @@ enum class LineBreak { Word, Character, Clip, Tail };
 
 struct TextStyle {
   QFont font;
-  LineBreak lineBreak = LineBreak::Tail;   // Tail wraps by word and ends the last line with dots
+  LineBreak lineBreak = LineBreak::Tail;  // Tail wraps by word and ends the last line with dots
   Qt::Alignment alignment = Qt::AlignLeft;
-  int lines = 1;                           // 0: as many as it takes
+  int lines = 1;  // 0: as many as it takes
   double lineSpacing = 0;
 };
 
@@ -24,10 +24,10 @@ class TextLayout {
   TextLayout(const QString& text, const TextStyle&, QSizeF box);
 
   bool isNull() const { return !laid_; }
-  QSizeF size() const;                     // what the text really takes, rounded up to whole points
-  QRectF area() const;                     // where in the box it lies, as its alignment says
+  QSizeF size() const;  // what the text really takes, rounded up to whole points
+  QRectF area() const;  // where in the box it lies, as its alignment says
   int lineCount() const;
-  void draw(QPainter&, QPointF at, QColor) const;   // `at`: the box's top-left corner
+  void draw(QPainter&, QPointF at, QColor) const;  // `at`: the box's top-left corner
 
   struct Laid;
 

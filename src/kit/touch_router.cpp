@@ -20,13 +20,19 @@ bool TouchRouter::event(QEvent& event) {
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
     case QEvent::MouseMove:
-    case QEvent::MouseButtonRelease: return mouse(static_cast<QMouseEvent&>(event));
+    case QEvent::MouseButtonRelease:
+      return mouse(static_cast<QMouseEvent&>(event));
     case QEvent::TouchBegin:
     case QEvent::TouchUpdate:
-    case QEvent::TouchEnd: return fingers(static_cast<QTouchEvent&>(event));
-    case QEvent::TouchCancel: cancel(); return !native_;
-    case QEvent::Wheel: return wheel(static_cast<QWheelEvent&>(event));
-    default: return false;
+    case QEvent::TouchEnd:
+      return fingers(static_cast<QTouchEvent&>(event));
+    case QEvent::TouchCancel:
+      cancel();
+      return !native_;
+    case QEvent::Wheel:
+      return wheel(static_cast<QWheelEvent&>(event));
+    default:
+      return false;
   }
 }
 
@@ -51,7 +57,8 @@ bool TouchRouter::mouse(QMouseEvent& event) {
 bool TouchRouter::fingers(QTouchEvent& event) {
   event.accept();
   const auto& points = event.points();
-  const auto first = std::find_if(points.begin(), points.end(), [&](const auto& point) { return point.id() == finger_; });
+  const auto first =
+      std::find_if(points.begin(), points.end(), [&](const auto& point) { return point.id() == finger_; });
   const auto other = std::find_if(points.begin(), points.end(), [&](const auto& point) {
     return point.id() != finger_ && point.state() != QEventPoint::Released;
   });
@@ -89,8 +96,9 @@ bool TouchRouter::wheel(QWheelEvent& event) {
 void TouchRouter::begin(QPointF at) {
   if (down_) cancel();
   const double time = now();
-  const bool again = time - lastTime_ < doubleTapTime && std::hypot(at.x() - lastBegan_.x(), at.y() - lastBegan_.y()) < doubleTapReach;
-  touch_ = {Touch::Phase::Began, at, time, again ? touch_.taps + 1 : 1, {}};
+  const bool again = time - lastTime_ < doubleTapTime &&
+                     std::hypot(at.x() - lastBegan_.x(), at.y() - lastBegan_.y()) < doubleTapReach;
+  touch_ = {Touch::Phase::Began, at, time, again ? touch_.taps + 1 : 1, {}, finger_ < 0};
   lastTime_ = time;
   lastBegan_ = at;
   down_ = true;
@@ -119,7 +127,8 @@ void TouchRouter::begin(QPointF at) {
   });
   send(Touch::Phase::Began);
   for (const auto& view : chain) {
-    if (!down_ || std::any_of(begun_.begin(), begun_.end(), [](Gesture* one) { return one->cancelsTouches; })) return;
+    if (!down_ || std::any_of(begun_.begin(), begun_.end(), [](Gesture* one) { return one->cancelsTouches; }))
+      return;
     if (view->takesNativeInput()) {
       native_ = true;
       return;
@@ -136,14 +145,16 @@ void TouchRouter::send(Touch::Phase phase) {
   touch_.time = now();
   const auto list = gestures_;
   for (const auto& [view, gesture] : list) {
-    if (std::none_of(gestures_.begin(), gestures_.end(), [&](const auto& one) { return one.second == gesture; })) continue;
+    if (std::none_of(gestures_.begin(), gestures_.end(), [&](const auto& one) { return one.second == gesture; }))
+      continue;
     if (gesture->state() != Gesture::State::Failed || phase == Touch::Phase::Began) gesture->touch(touch_);
   }
 }
 
 bool TouchRouter::claim(Gesture& wanting) {
   if (std::find(begun_.begin(), begun_.end(), &wanting) != begun_.end()) return true;
-  const auto own = std::find_if(gestures_.begin(), gestures_.end(), [&](const auto& one) { return one.second.get() == &wanting; });
+  const auto own = std::find_if(gestures_.begin(), gestures_.end(),
+                                [&](const auto& one) { return one.second.get() == &wanting; });
   if (!down_ || own == gestures_.end()) return false;
   for (const Gesture* other : begun_)
     if (!other->together && !wanting.together) return false;
@@ -153,8 +164,10 @@ bool TouchRouter::claim(Gesture& wanting) {
     std::vector<std::shared_ptr<Gesture>> losers;
     for (const auto& entry : list) {
       const bool stays = entry.second.get() == &wanting || entry.second->together;
-      if (stays) gestures_.push_back(entry);
-      else losers.push_back(entry.second);
+      if (stays)
+        gestures_.push_back(entry);
+      else
+        losers.push_back(entry.second);
     }
     Touch over = touch_;
     over.phase = Touch::Phase::Cancelled;

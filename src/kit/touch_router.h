@@ -14,9 +14,9 @@ class TouchRouter {
  public:
   explicit TouchRouter(Window& window) : window_(window) {}
 
-  bool event(QEvent&);                              // true: nobody else is to have it
-  bool claim(Gesture&);                             // one gesture wants the touch for itself
-  void cancel();                                    // the touch in progress is over for everyone
+  bool event(QEvent&);   // true: nobody else is to have it
+  bool claim(Gesture&);  // one gesture wants the touch for itself
+  void cancel();         // the touch in progress is over for everyone
 
  private:
   void begin(QPointF);
@@ -30,11 +30,11 @@ class TouchRouter {
 
   Window& window_;
   bool down_ = false, native_ = false;
-  int finger_ = -1;                                 // -1: the mouse
+  int finger_ = -1;  // -1: the mouse
   Touch touch_;
   QPointF lastBegan_;
   double lastTime_ = -10;
-  std::shared_ptr<View> taker_;                     // the view that has the touch
+  std::shared_ptr<View> taker_;  // the view that has the touch
   std::vector<std::pair<std::shared_ptr<View>, std::shared_ptr<Gesture>>> gestures_;
   std::vector<Gesture*> begun_;
 };

@@ -13,7 +13,7 @@
 namespace kit {
 namespace {
 
-int groups = 0;                                     // views drawn as one; mostly none, and then nobody looks for them
+int groups = 0;  // views drawn as one; mostly none, and then nobody looks for them
 
 double between(double from, double to, double share) { return from + (to - from) * share; }
 
@@ -37,7 +37,8 @@ struct Motion {
   QTransform towards(const Motion& to, double share) const {
     const double turn = std::remainder(to.angle - angle, 2 * M_PI);
     const double a = angle + turn * share, c = std::cos(a), s = std::sin(a);
-    const double w = between(wide, to.wide, share), h = between(high, to.high, share), k = between(lean, to.lean, share);
+    const double w = between(wide, to.wide, share), h = between(high, to.high, share),
+                 k = between(lean, to.lean, share);
     return {w * c, w * s, h * (k * c - s), h * (k * s + c), between(x, to.x, share), between(y, to.y, share)};
   }
 };
@@ -46,8 +47,9 @@ QColor between(QColor from, QColor to, double share) {
   // A colour that isn't there is the other one, clear.
   if (!from.isValid()) (from = to).setAlpha(0);
   if (!to.isValid()) (to = from).setAlpha(0);
-  return QColor::fromRgbF(float(between(from.redF(), to.redF(), share)), float(between(from.greenF(), to.greenF(), share)),
-                          float(between(from.blueF(), to.blueF(), share)), float(between(from.alphaF(), to.alphaF(), share)));
+  return QColor::fromRgbF(
+      float(between(from.redF(), to.redF(), share)), float(between(from.greenF(), to.greenF(), share)),
+      float(between(from.blueF(), to.blueF(), share)), float(between(from.alphaF(), to.alphaF(), share)));
 }
 
 }  // namespace
@@ -84,7 +86,8 @@ void View::setFrame(QRectF frame) {
   const double determinant = a * d - b * c;
   QSizeF size = place_.size();
   if (std::abs(determinant) > 1e-9)
-    size = {(d * frame.width() - b * frame.height()) / determinant, (a * frame.height() - c * frame.width()) / determinant};
+    size = {(d * frame.width() - b * frame.height()) / determinant,
+            (a * frame.height() - c * frame.width()) / determinant};
   QRectF to(QPointF(), size);
   to.moveCenter(frame.center() - QPointF(t.dx(), t.dy()));
   place(to);
@@ -101,8 +104,7 @@ void View::place(QRectF to) {
   const bool resized = to.size() != place_.size();
   place_ = to;
   const QRectF from(QQuickItem::position(), QQuickItem::size());
-  if (Animator::get().isIdle() ||
-      !animateValue(*this, &place_, [this, from, to](double share) {
+  if (Animator::get().isIdle() || !animateValue(*this, &place_, [this, from, to](double share) {
         showFrame({between(from.x(), to.x(), share), between(from.y(), to.y(), share),
                    between(from.width(), to.width(), share), between(from.height(), to.height(), share)});
       }))
@@ -136,8 +138,21 @@ void View::setTransform(const QTransform& to) {
 void View::showTransform(const QTransform& now) {
   Looks& own = looks();
   if (!own.turned) own.turned = std::make_unique<CenterTransform>(*this);
+  const bool was = own.turned->isTurned();
   own.turned->show(now);
+  if (own.turned->isTurned() != was) updateAll();
   changed();
+}
+
+bool View::isTurned() const {
+  for (const View* view = this; view; view = view->superview_)
+    if (view->looks_ && view->looks_->turned && view->looks_->turned->isTurned()) return true;
+  return false;
+}
+
+void View::updateAll() {
+  update();
+  for (const auto& view : subviews_) view->updateAll();
 }
 
 const void* View::transformKey() const { return &looks_->transform; }
@@ -181,7 +196,7 @@ void View::sizeToFit() { setFrame({frame().topLeft(), sizeThatFits({})}); }
 
 void View::hang(const std::shared_ptr<View>& view, size_t index) {
   if (!view || view.get() == this || isInside(view.get())) return;
-  const std::shared_ptr<View> kept = view;          // the list it comes from may be the one that holds it
+  const std::shared_ptr<View> kept = view;  // the list it comes from may be the one that holds it
   if (View* before = view->superview_) {
     auto& list = before->subviews_;
     const auto at = std::find(list.begin(), list.end(), view);
@@ -207,20 +222,23 @@ void View::addSubview(std::shared_ptr<View> view) { hang(view, subviews_.size())
 void View::insertSubview(std::shared_ptr<View> view, int index) { hang(view, size_t(std::max(index, 0))); }
 
 void View::insertSubviewAbove(std::shared_ptr<View> view, const View* sibling) {
-  const auto at = std::find_if(subviews_.begin(), subviews_.end(), [&](const auto& one) { return one.get() == sibling; });
+  const auto at =
+      std::find_if(subviews_.begin(), subviews_.end(), [&](const auto& one) { return one.get() == sibling; });
   hang(view, at == subviews_.end() ? subviews_.size() : size_t(at - subviews_.begin()) + 1);
 }
 
 void View::insertSubviewBelow(std::shared_ptr<View> view, const View* sibling) {
-  const auto at = std::find_if(subviews_.begin(), subviews_.end(), [&](const auto& one) { return one.get() == sibling; });
+  const auto at =
+      std::find_if(subviews_.begin(), subviews_.end(), [&](const auto& one) { return one.get() == sibling; });
   hang(view, size_t(at - subviews_.begin()));
 }
 
 void View::removeFromSuperview() {
   if (!superview_) return;
   View* before = std::exchange(superview_, nullptr);
-  const auto at = std::find_if(before->subviews_.begin(), before->subviews_.end(), [&](const auto& one) { return one.get() == this; });
-  const std::shared_ptr<View> kept = std::move(*at);   // until this function has ended
+  const auto at = std::find_if(before->subviews_.begin(), before->subviews_.end(),
+                               [&](const auto& one) { return one.get() == this; });
+  const std::shared_ptr<View> kept = std::move(*at);  // until this function has ended
   before->subviews_.erase(at);
   setParentItem(nullptr);
   before->groupingChanged();
@@ -279,7 +297,8 @@ void View::setBackground(QColor to) {
   if (to == background_) return;
   background_ = to;
   const QColor from = shownBackground_;
-  if (!animateValue(*this, &background_, [this, from, to](double share) { showBackground(share < 1 ? between(from, to, share) : to); }))
+  if (!animateValue(*this, &background_,
+                    [this, from, to](double share) { showBackground(share < 1 ? between(from, to, share) : to); }))
     showBackground(to);
 }
 
@@ -336,7 +355,12 @@ void View::setFlattened(bool on) {
 QImage View::snapshot() {
   QRectF place;
   layoutIfNeeded();
-  return ViewPainter::whole(*this, window_ ? window_->ratio() : Window::main() ? Window::main()->ratio() : 1, place).image;
+  return ViewPainter::whole(*this,
+                            window_          ? window_->ratio()
+                            : Window::main() ? Window::main()->ratio()
+                                             : 1,
+                            place)
+      .image;
 }
 
 // Groups
@@ -411,8 +435,12 @@ void View::prepare() {
   if (looks_) {
     Looks& own = *looks_;
     const bool framed = (own.cornerRadius > 0 || own.borderWidth > 0) && !isOne_;
-    own.panel = framed ? panel(place_.size(), own.cornerRadius, shownBackground_, own.borderWidth, own.borderColor, ratio) : Picture();
-    own.shadow = own.shadowColor.isValid() ? shadow(place_.size(), own.cornerRadius, own.shadowColor, own.shadowBlur, ratio) : Picture();
+    own.panel =
+        framed ? panel(place_.size(), own.cornerRadius, shownBackground_, own.borderWidth, own.borderColor, ratio)
+               : Picture();
+    own.shadow = own.shadowColor.isValid()
+                     ? shadow(place_.size(), own.cornerRadius, own.shadowColor, own.shadowBlur, ratio)
+                     : Picture();
   }
   if (std::exchange(needsDisplay_, false)) {
     if (isInGroup())
@@ -431,7 +459,9 @@ std::vector<Layer> View::layers() const {
   if (looks_ && !looks_->shadow.isNull()) {
     const double reach = looks_->shadowBlur;
     all.push_back({shown.translated(looks_->shadowOffset.width(), looks_->shadowOffset.height())
-                       .adjusted(-reach, -reach, reach, reach), {}, looks_->shadow});
+                       .adjusted(-reach, -reach, reach, reach),
+                   {},
+                   looks_->shadow});
   }
   if (!isOne_) {
     if (looks_ && !looks_->panel.isNull())
@@ -454,7 +484,8 @@ QRectF View::contentPlaceNow() const {
     const QPointF middle = contentPlace_.center();
     return contentPlace_.translated(middle.x() * (wide - 1), middle.y() * (high - 1));
   }
-  return {contentPlace_.x() * wide, contentPlace_.y() * high, contentPlace_.width() * wide, contentPlace_.height() * high};
+  return {contentPlace_.x() * wide, contentPlace_.y() * high, contentPlace_.width() * wide,
+          contentPlace_.height() * high};
 }
 
 QSGNode* View::updatePaintNode(QSGNode* before, UpdatePaintNodeData*) {
@@ -464,7 +495,7 @@ QSGNode* View::updatePaintNode(QSGNode* before, UpdatePaintNodeData*) {
     return nullptr;
   }
   auto* node = before ? static_cast<ViewNode*>(before) : new ViewNode;
-  node->show(*window(), now);
+  node->show(*window(), now, isTurned());
   return node;
 }
 
@@ -485,7 +516,7 @@ void View::movedTo(Window* window) {
   if (waiting_) window_->stage().remove(*this);
   if (!window) Animator::get().finish(*this);
   window_ = window;
-  content_ = {};                                    // whoever is out of sight keeps no pixels
+  content_ = {};  // whoever is out of sight keeps no pixels
   needsDisplay_ = true;
   if (window_) {
     showFrame(place_);

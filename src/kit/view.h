@@ -20,10 +20,11 @@ class Window;
 struct Touch {
   enum class Phase { Began, Moved, Ended, Cancelled };
   Phase phase = Phase::Began;
-  QPointF position;     // in the window
-  double time = 0;      // seconds, from a clock that only goes forward
-  int taps = 1;         // 2 for the second touch of a double tap
-  std::optional<QPointF> second;   // another finger, while there is one
+  QPointF position;               // in the window
+  double time = 0;                // seconds, from a clock that only goes forward
+  int taps = 1;                   // 2 for the second touch of a double tap
+  std::optional<QPointF> second;  // another finger, while there is one
+  bool mouse = false;
 };
 
 /// Everything on the screen is a view: a rectangle in its parent, with children on top of it.
@@ -37,19 +38,19 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   QRectF frame() const;
   void setFrame(QRectF);
   QRectF bounds() const { return {0, 0, place_.width(), place_.height()}; }
-  double x() const { return place_.x(); }           // where the view is heading, while it is animated
+  double x() const { return place_.x(); }  // where the view is heading, while it is animated
   double y() const { return place_.y(); }
   double width() const { return place_.width(); }
   double height() const { return place_.height(); }
   QPointF center() const { return frame().center(); }
   void setCenter(QPointF);
-  void setTransform(const QTransform&);             // about the centre
+  void setTransform(const QTransform&);  // about the centre
   const QTransform& transform() const;
-  QPointF convertTo(const View* other, QPointF) const;   // nullptr: to the window
+  QPointF convertTo(const View* other, QPointF) const;  // nullptr: to the window
   QRectF convertTo(const View* other, QRectF) const;
   QPointF convertFromWindow(QPointF) const;
   virtual QSizeF sizeThatFits(QSizeF room) const;
-  void sizeToFit();                                 // keeps the top-left corner
+  void sizeToFit();  // keeps the top-left corner
 
   // Tree. The last subview lies on top.
   void addSubview(std::shared_ptr<View>);
@@ -62,7 +63,7 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   void sendToBack(View* subview);
   const std::vector<std::shared_ptr<View>>& subviews() const;
   View* superview() const { return superview_; }
-  Window* phoneWindow() const { return window_; }   // nullptr while the view is not on the screen
+  Window* phoneWindow() const { return window_; }  // nullptr while the view is not on the screen
   bool isInside(const View* ancestor) const;
 
   /// Makes a subview and adds it: `auto title = add<Label>(frame, text);`
@@ -75,9 +76,9 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
 
   void setTag(int tag) { tag_ = tag; }
   int tag() const { return tag_; }
-  View* viewWithTag(int) const;                     // this view or the first one below it, depth first
+  View* viewWithTag(int) const;  // this view or the first one below it, depth first
   template <class T>
-  std::shared_ptr<T> find(int tag) const {          // typed, and empty when the kind differs
+  std::shared_ptr<T> find(int tag) const {  // typed, and empty when the kind differs
     View* found = viewWithTag(tag);
     return found ? std::dynamic_pointer_cast<T>(found->shared_from_this()) : nullptr;
   }
@@ -87,24 +88,24 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   double alpha() const { return alpha_; }
   void setHidden(bool);
   bool isHidden() const { return hidden_; }
-  void setBackground(QColor);                       // invalid colour: none
+  void setBackground(QColor);  // invalid colour: none
   QColor background() const { return background_; }
-  void setBackground(const Picture&);               // stretched over the whole view
-  void setCornerRadius(double);                     // rounds background, border and, when clipping, content
+  void setBackground(const Picture&);  // stretched over the whole view
+  void setCornerRadius(double);        // rounds background, border and, when clipping, content
   void setBorder(double width, QColor);
   void setShadow(QColor, double blur, QSizeF offset = {});
   double cornerRadius() const;
-  void setClipsToBounds(bool);                      // off by default: children may hang out
+  void setClipsToBounds(bool);  // off by default: children may hang out
   bool clipsToBounds() const;
-  void setFlattened(bool);                          // group alpha, round clip: the subtree drawn as one picture
-  QImage snapshot();                                // the view and what is below it, at the screen's ratio
+  void setFlattened(bool);  // group alpha, round clip: the subtree drawn as one picture
+  QImage snapshot();        // the view and what is below it, at the screen's ratio
 
   void setNeedsDisplay();
   void setNeedsLayout();
   void layoutIfNeeded();
 
   // Touch.
-  void setTouchable(bool on) { touchable_ = on; }   // off: this view and all below it let touches through
+  void setTouchable(bool on) { touchable_ = on; }  // off: this view and all below it let touches through
   bool isTouchable() const { return touchable_; }
   void addGesture(std::shared_ptr<Gesture>);
   void removeGesture(const Gesture*);
@@ -131,16 +132,16 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   virtual bool becomeFirstResponder() { return false; }
   virtual void resignFirstResponder() {}
   virtual bool isFirstResponder() const { return false; }
-  bool endEditing();                                // whatever types at or below this view stops
+  bool endEditing();  // whatever types at or below this view stops
 
  protected:
   /// The item that subviews hang in: the view itself, or one inside it that moves them all at once, as a scroll
   /// view's content does. Never a view; `superview()` of what lies in it is this view.
   virtual QQuickItem* subviewHolder() { return this; }
-  virtual void layoutSubviews() {}                  // after the size or the subviews have changed
-  virtual void draw(QPainter&) {}                   // over the background; rastered once, until setNeedsDisplay()
-  virtual bool drawsContent() const { return false; }   // true in each view that overrides draw()
-  virtual QRectF drawnArea() const { return bounds(); } // what draw() fills; the less, the faster
+  virtual void layoutSubviews() {}  // after the size or the subviews have changed
+  virtual void draw(QPainter&) {}   // over the background; rastered once, until setNeedsDisplay()
+  virtual bool drawsContent() const { return false; }    // true in each view that overrides draw()
+  virtual QRectF drawnArea() const { return bounds(); }  // what draw() fills; the less, the faster
   /// The picture over the background and where it goes, for a view that has one ready instead of drawing it.
   virtual Picture content(QRectF& place);
   virtual void didMoveToWindow() {}
@@ -154,19 +155,21 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   friend class Screen;
   friend class Stage;
   friend class ViewPainter;
-  struct Looks;                                     // what few views have: corners, border, shadow, transform, gestures
+  struct Looks;  // what few views have: corners, border, shadow, transform, gestures
   Looks& looks();
-  void place(QRectF);                               // without regard to the transform
+  void place(QRectF);  // without regard to the transform
   void hang(const std::shared_ptr<View>&, size_t index);
-  void wake();                                      // there is something to do before the next frame
-  void prepare();                                   // does it
-  void changed();                                   // what shows is another: tells groups drawn as one picture
+  void wake();     // there is something to do before the next frame
+  void prepare();  // does it
+  void changed();  // what shows is another: tells groups drawn as one picture
   void groupingChanged();
   void redrawAll();
+  void updateAll();
+  bool isTurned() const;  // or in something that is
   void movedTo(Window*);
   std::vector<struct Layer> layers() const;
   QRectF contentPlaceNow() const;
-  bool drawsAsOne() const;                          // then the subviews have no pictures of their own
+  bool drawsAsOne() const;  // then the subviews have no pictures of their own
   bool isInGroup() const;
   QTransform toSuperview() const;
   QTransform toWindow() const;
@@ -175,13 +178,13 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   void showFrame(QRectF);
   void showBackground(QColor);
   void showTransform(const QTransform&);
-  const void* transformKey() const;                 // what its animation goes by
+  const void* transformKey() const;  // what its animation goes by
 
   std::vector<std::shared_ptr<View>> subviews_;
   std::unique_ptr<Looks> looks_;
   View* superview_ = nullptr;
   Window* window_ = nullptr;
-  Screen* screen_ = nullptr;                        // whose page this is
+  Screen* screen_ = nullptr;  // whose page this is
   QRectF place_;
   QColor background_, shownBackground_;
   Picture content_;
@@ -191,8 +194,8 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   bool hidden_ = false;
   bool touchable_ = true;
   bool needsLayout_ = true, needsDisplay_ = true;
-  bool isOne_ = false;                              // as drawsAsOne() said last
-  bool waiting_ = false;                            // in the stage's list
+  bool isOne_ = false;    // as drawsAsOne() said last
+  bool waiting_ = false;  // in the stage's list
 };
 
 template <class T, class... Args>

@@ -12,6 +12,7 @@ class CenterTransform : public QQuickTransform {
  public:
   explicit CenterTransform(View& view) : view_(view) { appendToItem(&view); }
   QTransform shown;
+  bool isTurned() const { return shown.type() > QTransform::TxTranslate; }
   void show(const QTransform& now) {
     shown = now;
     update();
@@ -32,8 +33,8 @@ struct View::Looks {
   QColor borderColor, shadowColor;
   QSizeF shadowOffset;
   bool clips = false, flattened = false;
-  Picture backdrop;                                 // given by setBackground(Picture)
-  Picture panel, shadow;                            // made for the corners, the border and the shadow
+  Picture backdrop;       // given by setBackground(Picture)
+  Picture panel, shadow;  // made for the corners, the border and the shadow
   QTransform transform;
   std::unique_ptr<CenterTransform> turned;
   std::vector<std::shared_ptr<Gesture>> gestures;

@@ -46,7 +46,8 @@ class Textures {
   std::map<Key, std::weak_ptr<QSGTexture>> made_;
 };
 
-void showPicture(QSGImageNode& node, const QRectF& pixels, const QRectF& place, QSGTexture* texture) {
+void showPicture(QSGImageNode& node, const QRectF& pixels, const QRectF& place, QSGTexture* texture, bool smooth) {
+  node.setFiltering(smooth ? QSGTexture::Linear : QSGTexture::Nearest);
   if (node.texture() != texture) node.setTexture(texture);
   if (node.sourceRect() != pixels) node.setSourceRect(pixels);
   if (node.rect() != place) node.setRect(place);
@@ -71,8 +72,8 @@ Layer withSpace(const Layer& line, double ratio) {
   return {line.place.adjusted(flat ? 0 : -room, flat ? -room : 0, flat ? 0 : room, flat ? room : 0), {}, image};
 }
 
-/// When something behind a layer has changed, the software renderer draws only the whole points of the layer again:
-/// hairlines would vanish.
+/// When something behind a layer has changed, the software renderer draws only the whole points of the layer
+/// again: hairlines would vanish.
 std::vector<Layer> drawable(QQuickWindow& window, std::vector<Layer> layers) {
   if (window.rendererInterface()->graphicsApi() != QSGRendererInterface::Software) return layers;
   for (Layer& layer : layers)
@@ -116,7 +117,8 @@ void ViewNode::build(QQuickWindow& window, const std::vector<Layer>& layers) {
   }
 }
 
-void ViewNode::show(QQuickWindow& window, const std::vector<Layer>& wanted) {
+void ViewNode::show(QQuickWindow& window, const std::vector<Layer>& wanted, bool turned) {
+  const double ratio = window.effectiveDevicePixelRatio();
   const std::vector<Layer> layers = drawable(window, wanted);
   const auto fits = [](const Part& part, const Layer& layer) { return part.kind == kindOf(layer); };
   if (!std::equal(parts_.begin(), parts_.end(), layers.begin(), layers.end(), fits)) build(window, layers);
@@ -135,15 +137,16 @@ void ViewNode::show(QQuickWindow& window, const std::vector<Layer>& wanted) {
     if (std::exchange(part.pixels, image.cacheKey()) != image.cacheKey())
       part.texture = Textures::of(window, image);
     if (part.kind == Kind::Picture) {
-      auto& node = static_cast<QSGImageNode&>(*part.nodes[0]);
-      node.setFiltering(QSGTexture::Linear);
-      showPicture(node, QRectF(QPointF(), QSizeF(image.size())), layer.place, part.texture.get());
+      // Pixel for pixel, copying is all there is to do, and much faster than filtering.
+      const QSizeF pixels(image.size());
+      showPicture(static_cast<QSGImageNode&>(*part.nodes[0]), QRectF(QPointF(), pixels), layer.place,
+                  part.texture.get(), turned || layer.place.size() * ratio != pixels);
       continue;
     }
     const std::vector<Picture::Patch> patches = layer.picture.patches(layer.place);
     for (size_t each = 0; each < 9; ++each)  // one that isn't needed is empty
       showPicture(static_cast<QSGImageNode&>(*part.nodes[each]), patches[each].pixels, patches[each].place,
-                  part.texture.get());
+                  part.texture.get(), turned);
   }
 }
 

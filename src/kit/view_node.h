@@ -12,7 +12,7 @@ namespace kit {
 /// One thing a view shows: a colour, or a picture stretched between its caps.
 struct Layer {
   QRectF place;
-  QColor color;                                     // used when there is no picture
+  QColor color;  // used when there is no picture
   Picture picture;
 };
 
@@ -20,15 +20,15 @@ struct Layer {
 class ViewNode : public QSGNode {
  public:
   ~ViewNode() override;
-  void show(QQuickWindow&, const std::vector<Layer>&);
+  void show(QQuickWindow&, const std::vector<Layer>&, bool turned);  // turned: pixels don't fall on pixels
 
  private:
   enum class Kind { Color, Picture, Patches };
   struct Part {
     Kind kind;
-    std::vector<QSGNode*> nodes;                    // nine for patches, else one
+    std::vector<QSGNode*> nodes;  // nine for patches, else one
     std::shared_ptr<QSGTexture> texture;
-    qint64 pixels = 0;                              // of which image the texture is
+    qint64 pixels = 0;  // of which image the texture is
   };
   static Kind kindOf(const Layer&);
   void build(QQuickWindow&, const std::vector<Layer>&);

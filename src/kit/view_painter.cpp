@@ -11,14 +11,15 @@
 namespace kit {
 namespace {
 
-constexpr double mostPixels = 16384;                // beyond that no renderer takes a picture
+constexpr double mostPixels = 16384;  // beyond that no renderer takes a picture
 
 void round(QPainter& painter, QRectF rect, double radius, QColor fill, double border, QColor borderColor) {
   painter.setRenderHint(QPainter::Antialiasing);
   painter.setPen(border > 0 ? QPen(borderColor, border) : QPen(Qt::NoPen));
   painter.setBrush(fill.isValid() ? QBrush(fill) : QBrush(Qt::NoBrush));
   rect.adjust(border / 2, border / 2, -border / 2, -border / 2);
-  radius = std::max(0.0, std::min({radius, rect.width() / 2 + border / 2, rect.height() / 2 + border / 2}) - border / 2);
+  radius = std::max(
+      0.0, std::min({radius, rect.width() / 2 + border / 2, rect.height() / 2 + border / 2}) - border / 2);
   painter.drawRoundedRect(rect, radius, radius);
 }
 
@@ -65,9 +66,9 @@ Picture drawn(QRectF& area, double ratio, const std::function<void(QPainter&)>& 
 Picture panel(QSizeF size, double radius, QColor fill, double border, QColor borderColor, double ratio) {
   radius = std::min({radius, size.width() / 2, size.height() / 2});
   const double least = 2 * std::ceil(std::max(radius, border)) + 1;
-  const auto key = std::make_tuple(std::min(size.width(), least), std::min(size.height(), least), size.width() > least,
-                                   size.height() > least, radius, fill.isValid() ? fill.rgba() : 0u, border,
-                                   borderColor.rgba(), ratio);
+  const auto key = std::make_tuple(std::min(size.width(), least), std::min(size.height(), least),
+                                   size.width() > least, size.height() > least, radius,
+                                   fill.isValid() ? fill.rgba() : 0u, border, borderColor.rgba(), ratio);
   Picture& made = remembered(key);
   if (made.isNull())
     made = smallest(size, std::max(radius, border), ratio, [&](QPainter& painter, QRectF area) {
@@ -79,8 +80,9 @@ Picture panel(QSizeF size, double radius, QColor fill, double border, QColor bor
 Picture shadow(QSizeF size, double radius, QColor color, double blurred, double ratio) {
   const QSizeF whole = size + QSizeF(2 * blurred, 2 * blurred);
   const double cap = radius + 2 * blurred, least = 2 * std::ceil(cap) + 1;
-  const auto key = std::make_tuple(std::min(whole.width(), least), std::min(whole.height(), least), whole.width() > least,
-                                   whole.height() > least, radius, color.rgba(), blurred, ratio);
+  const auto key =
+      std::make_tuple(std::min(whole.width(), least), std::min(whole.height(), least), whole.width() > least,
+                      whole.height() > least, radius, color.rgba(), blurred, ratio);
   Picture& made = remembered(key);
   if (!made.isNull()) return made;
   made = smallest(whole, cap, ratio, [&](QPainter& painter, QRectF area) {
@@ -129,7 +131,8 @@ void ViewPainter::paint(View& view, QPainter& painter) {
   painter.setOpacity(painter.opacity() * view.opacity());
   if (view.isOne_) {
     QRectF place;
-    const Picture one = whole(view, painter.device()->devicePixelRatio() * std::max(1.0, painter.transform().m11()), place);
+    const Picture one =
+        whole(view, painter.device()->devicePixelRatio() * std::max(1.0, painter.transform().m11()), place);
     one.draw(painter, place);
   } else {
     paintInside(view, painter);
@@ -173,7 +176,8 @@ Picture ViewPainter::whole(View& view, double ratio, QRectF& place) {
   const double radius = view.cornerRadius();
   if (all.isNull() || radius <= 0 || !view.clipsToBounds()) return all;
   QRectF same = place;
-  const Picture mask = drawn(same, ratio, [&](QPainter& painter) { round(painter, view.bounds(), radius, Qt::black, 0, {}); });
+  const Picture mask =
+      drawn(same, ratio, [&](QPainter& painter) { round(painter, view.bounds(), radius, Qt::black, 0, {}); });
   QPainter painter(&all.image);
   painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
   painter.drawImage(0, 0, mask.image);

@@ -8,8 +8,8 @@ namespace kit {
 /// fade as one, and under round corners.
 class ViewPainter {
  public:
-  static void paint(View&, QPainter&);              // in the superview's coordinates
-  static Picture whole(View&, double ratio, QRectF& place);   // with everything below it, not faded
+  static void paint(View&, QPainter&);                       // in the superview's coordinates
+  static Picture whole(View&, double ratio, QRectF& place);  // with everything below it, not faded
 
  private:
   static void paintInside(View&, QPainter&);

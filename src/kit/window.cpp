@@ -27,7 +27,9 @@ struct Window::Keyboard {
 };
 
 Window::Window(double height)
-    : stage_(std::make_unique<Stage>()), touches_(std::make_unique<TouchRouter>(*this)), keyboard_(std::make_unique<Keyboard>()) {
+    : stage_(std::make_unique<Stage>()),
+      touches_(std::make_unique<TouchRouter>(*this)),
+      keyboard_(std::make_unique<Keyboard>()) {
   if (!firstWindow) firstWindow = this;
   setMinimumSize(QSize(int(screenWidth), int(height)));
   setMaximumSize(minimumSize());
@@ -144,10 +146,14 @@ void Window::tellKeyboard() {
   if (const std::shared_ptr<View> panel = keyboard_->panel) {
     const bool shown = keyboard_->shown;
     if (!shown) keyboard_->panel.reset();
-    animate(keyboardTime, [&] { panel->setFrame({0, panels_->height() - height, panel->width(), panel->height()}); },
-            [this, panel, shown, alive = std::weak_ptr(status_)](bool) {
-              if (!shown && !alive.expired() && keyboard_->panel != panel) panel->removeFromSuperview();
-            });
+    animate(
+        keyboardTime,
+        [&] {
+          panel->setFrame({0, panels_->height() - height, panel->width(), panel->height()});
+        },
+        [this, panel, shown, alive = std::weak_ptr(status_)](bool) {
+          if (!shown && !alive.expired() && keyboard_->panel != panel) panel->removeFromSuperview();
+        });
   }
   std::erase_if(keyboard_->listeners, [](const auto& one) { return one.expired(); });
   const auto listeners = keyboard_->listeners;

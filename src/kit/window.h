@@ -14,35 +14,39 @@ class Window : public QQuickWindow {
   explicit Window(double height = tallScreen);
   ~Window() override;
 
-  static Window* main();                            // the first one made; nullptr before and after
+  static Window* main();  // the first one made; nullptr before and after
 
   void setRoot(std::shared_ptr<Screen>);
   Screen* root() const { return root_.get(); }
-  std::shared_ptr<Screen> topScreen() const;        // what the user looks at: presented and pushed ones included
+  std::shared_ptr<Screen> topScreen() const;  // what the user looks at: presented and pushed ones included
 
-  View& overlay() { return *overlay_; }             // the "key window": add, and take away, your own views
+  View& overlay() { return *overlay_; }  // the "key window": add, and take away, your own views
   View& content() { return *content_; }
 
-  View& modals() { return *modals_; }               // presented screens
-  View* hitTest(QPointF) const;                     // nullptr: nothing there takes touches
-  class Stage& stage() { return *stage_; }
-  class TouchRouter& touches() { return *touches_; }
+  View& modals() { return *modals_; }  // presented screens
+  View* hitTest(QPointF) const;        // nullptr: nothing there takes touches
+  class Stage& stage() {
+    return *stage_;
+  }
+  class TouchRouter& touches() {
+    return *touches_;
+  }
 
   enum class StatusStyle { Dark, Light };
   void setStatusBand(bool shown, StatusStyle = StatusStyle::Dark);
-  View& statusBandView() { return *status_; }       // messages in the band slide over it
+  View& statusBandView() { return *status_; }  // messages in the band slide over it
 
   void endEditing();
   View* firstResponder() const;
-  double keyboardHeight() const;                    // 0 with a real keyboard; the height of an input panel otherwise
-  void setSoftKeyboard(double height);              // as if the keyboard were on the screen; 0: it is a real one
+  double keyboardHeight() const;        // 0 with a real keyboard; the height of an input panel otherwise
+  void setSoftKeyboard(double height);  // as if the keyboard were on the screen; 0: it is a real one
   /// Returns a token; the callback stops when that is dropped.
   [[nodiscard]] std::shared_ptr<void> onKeyboard(std::function<void(double height, double seconds)>);
   /// Told by what types as it begins (with the panel that takes the keyboard's place, if any) and as it ends.
   /// Slides the panel in at the bottom, above the screens and below the overlay, and tells the listeners.
   void setFirstResponder(std::shared_ptr<View>, std::shared_ptr<View> panel = {});
 
-  QImage picture();                                 // one frame, drawn now
+  QImage picture();  // one frame, drawn now
   double ratio() const;
 
  protected:
