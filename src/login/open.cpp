@@ -24,5 +24,7 @@ void askToLogIn(double top) {
 }
 
 void openLoginMethods() { screens::notBuiltYet(); }
+void openFirstFollows() { screens::notBuiltYet(); }
+void openLink(const Link& link, std::weak_ptr<ZRLinkDelegate>) { screens::notBuiltYet(link.name); }
 
 }  // namespace login

@@ -1,0 +1,9 @@
+#include "people/open.h"
+
+#include "screens/open.h"
+
+namespace people {
+
+void openFriendsOnService(const QString&, const QString& name) { screens::notBuiltYet(name); }
+
+}  // namespace people
