@@ -152,10 +152,12 @@ bool DialogLayer::touch(const Touch& touch) {
   return true;
 }
 
+void DialogLayer::mark(Button& button, bool on) { button.setBackground(on ? look::page : QColor()); }
+
 void DialogLayer::highlight(int button) {
-  if (highlighted_ >= 0) buttons_[size_t(highlighted_)]->setBackground(QColor());
+  if (highlighted_ >= 0) mark(*buttons_[size_t(highlighted_)], false);
   highlighted_ = button;
-  if (highlighted_ >= 0) buttons_[size_t(highlighted_)]->setBackground(look::page);
+  if (highlighted_ >= 0) mark(*buttons_[size_t(highlighted_)], true);
 }
 
 bool DialogLayer::key(const QKeyEvent& event) {

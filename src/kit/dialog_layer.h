@@ -29,6 +29,8 @@ class DialogLayer : public View {
  protected:
   void layoutSubviews() override;
 
+  virtual void mark(Button&, bool on);              // the one that keys have chosen
+
   // For a layout of one's own.
   std::shared_ptr<View> panel_;
   std::shared_ptr<ScrollView> texts_;               // as much as fits; the rest scrolls

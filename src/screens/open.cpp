@@ -1,9 +1,12 @@
 #include "screens/open.h"
 
-#include "kit/dialogs.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
+#include "screens/custom_alert_view.h"
+#include "screens/pw_web_view_controller.h"
+#include "screens/zr_event_top_view.h"
 #include "screens/zr_normal_dialog_static.h"
+#include "screens/zr_popup_view.h"
 
 namespace screens {
 
@@ -15,20 +18,21 @@ void showToast(const QString& text) {
 }
 
 void showQuestion(const Question& question, std::function<void(int)> answered) {
-  kit::ask(question.title, question.content, question.left, question.right,
-           [answered](bool yes) { answered(yes ? 1 : 0); });
+  kit::make<ZRPopupView>(question, std::move(answered))->showInWindow();
 }
 
 void showShareQuestion(const QString& content, bool askForFriends, std::function<void(int, bool)> answered) {
-  kit::ask({}, content, kit::localized("TKN_CANCEL"), kit::localized("TKN_OK"),
-           [=](bool yes) { answered(yes ? 1 : 0, askForFriends); });
+  kit::make<ZRPopShareView>(content, askForFriends, std::move(answered))->showInWindow();
 }
 
 void showAlert(const QString& title, const QString& text, const QString& button) {
-  std::make_shared<kit::Alert>(title, text, QStringList{button})->show();
+  std::make_shared<CustomAlertView>(title, text, QStringList{button})->show();
 }
 
-void openPage(const QString&) { notBuiltYet(); }
+void openPage(const QString& url) {
+  const QUrl page(url);
+  if (!PWWebViewController::handOver(page, true)) push(std::make_shared<PWWebViewController>(page));
+}
 
 kit::Navigation* navController() {
   kit::Window* window = kit::Window::main();
@@ -39,8 +43,10 @@ void push(std::shared_ptr<kit::Screen> screen, bool animated) {
   if (kit::Navigation* stack = navController()) stack->push(std::move(screen), animated);
 }
 
-std::shared_ptr<kit::View> makeOlderPostHeader(std::shared_ptr<EventDataObject>) {
-  return kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 44));
+std::shared_ptr<kit::View> makeOlderPostHeader(std::shared_ptr<EventDataObject> post) {
+  auto header = kit::make<ZREventTopView>(QRectF(0, 0, kit::screenWidth, 44), post);
+  header->loadView();
+  return header;
 }
 
 void notBuiltYet(const QString& what) {

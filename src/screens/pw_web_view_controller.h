@@ -2,6 +2,7 @@
 
 #include <QUrl>
 
+#include "kit/tasks.h"
 #include "screens/zr_controller.h"
 
 namespace kit {
@@ -9,27 +10,32 @@ class Spinner;
 class WebView;
 }  // namespace kit
 
-/// The in-app browser. `screens::openPage` opens it.
+/// The in-app browser, for plain http pages. `screens::openPage` opens it.
 class PWWebViewController : public ZRController {
  public:
   explicit PWWebViewController(const QUrl& url) : url_(url) {}
+
+  /// Takes a link that isn't for a page of ours to where it belongs: the client's own to its screen, a secure page
+  /// to the system. Anything else leaves the client only when the user has just tapped.
+  static bool handOver(const QUrl&, bool isTapped);
 
  protected:
   void viewDidLoad() override;
 
  private:
+  void buildPage();
   void buildToolbar();
-  std::shared_ptr<kit::Button> barItem(double x, const QString& picture, std::function<void()> tapped);
+  std::shared_ptr<kit::Button> addItem(int place, const QString& picture, std::function<void()> tapped);
   bool mayLoad(const QUrl&);
   void setLoading(bool);
-  void failed();
+  void loadFailed();
   void showAvailableActions();
-  void openOutside();
 
   QUrl url_;
   std::shared_ptr<kit::WebView> webView_;
   std::shared_ptr<kit::View> toolbar_;
   std::shared_ptr<kit::Button> backButton_, forwardButton_, reloadButton_;
   std::shared_ptr<kit::Spinner> loadingButton_;
-  bool bolOut_ = false;  // a link of this page was handed on, which ends its load
+  double lastTap_ = kit::now();  // which opened this screen
+  bool bolOut_ = false;          // a link was handed over: failures are no news any more
 };

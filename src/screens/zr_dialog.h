@@ -9,4 +9,9 @@ class ZRDialog : public kit::View {
 
   std::shared_ptr<kit::Button> cancelbt, okbt;  // null without a title
   void showInView(kit::View&);
+
+ private:
+  std::shared_ptr<kit::Label> addText(const QString&, double fontSize, double top);
+  std::shared_ptr<kit::Button> addButton(const QString& title, double top);
+  void layoutButons();
 };

@@ -3,6 +3,10 @@
 #include "records/event_data_object.h"
 #include "screens/zr_view.h"
 
+namespace kit {
+class Button;
+}
+
 /// The strip above an older post: who posted it, when and where.
 class ZREventTopView : public ZRView {
  public:
@@ -10,6 +14,12 @@ class ZREventTopView : public ZRView {
   void loadView();  // once
 
  private:
+  void addAvatar(const EventDataObject&);
+  std::shared_ptr<kit::Button> addName(const EventDataObject&);
+  void addTime(const EventDataObject&);
+  bool addAddress(const EventDataObject&);
+  void addBadges(const EventDataObject&);
+
   std::weak_ptr<EventDataObject> dao_;
   bool hasCreate_ = false;
 };

@@ -16,4 +16,10 @@ class ZRPopShareView : public kit::View {
   ZRPopShareView(const QString& content, bool askForFriends,
                  std::function<void(int button, bool shareWithFriends)> answered);
   void showInWindow();
+
+ private:
+  void addCheckBox(double top);
+
+  std::shared_ptr<kit::View> card_;
+  std::shared_ptr<kit::Button> checkBox_;
 };

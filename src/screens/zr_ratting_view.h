@@ -13,17 +13,14 @@ class ZRRattingView : public kit::ImageView {
   bool touch(const kit::Touch&) override;
 };
 
-/// Five stars, tagged 1 to 5. Their owner hears of touches, sets the rating and has it drawn.
+/// Five stars, tagged 1 to 5. Whoever hears of their touches says what the rating is, and has it drawn.
 class ZRRattingBGView : public kit::View {
  public:
   explicit ZRRattingBGView(QRectF frame);
 
-  std::function<void(ZRRattingView&)> rattingViewWillFinishRatting, rattingViewDidFinishRatting;
+  std::vector<std::shared_ptr<ZRRattingView>> stars;
 
   int starViewTag = 0;           // the rating
   void viewWillFinishRatting();  // fills the stars up to it
   void didFinishRatting();       // empties those after it
-
- private:
-  void show(int from, int to, const QString& picture);
 };

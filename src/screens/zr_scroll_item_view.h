@@ -14,7 +14,7 @@ class ZRScrollItemView : public ZRView {
 
   void setAvatarImg(const kit::Picture&);
   void setFontColor(QColor);  // not of a checkable one
-  void setCheckable(bool);    // off: its mark is kept, and not shown
+  void setCheckable(bool);    // off: whether it is checked doesn't show
   bool state() const { return state_; }
 
   bool touch(const kit::Touch&) override;
@@ -22,10 +22,9 @@ class ZRScrollItemView : public ZRView {
  protected:
   void draw(QPainter&) override;
   bool drawsContent() const override { return true; }
+  QRectF drawnArea() const override;
 
  private:
-  void drawCheckable(QPainter&);
-
   Category category_;
   QString label_;
   QColor fontColor_ = kit::rgb(0x54676D);

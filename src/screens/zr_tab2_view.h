@@ -13,29 +13,30 @@ class ZRTab2View : public kit::View {
   explicit ZRTab2View(QRectF frame) : View(frame) {}
 
   std::function<void(int item)> didSelectItem;
-  std::function<void(int item)> doubleClickItem;  // with pictures only
-  bool canClick = true;                           // false: titles ignore taps
+  std::function<void(int item)> doubleClickItem;  // with large pictures only
+  bool canClick = true;                           // false: titles can't be chosen
 
   // One of these, once
   void loadItems(const QStringList& titles);
   void loadFriendItems(const std::vector<Item>&, int index);  // large pictures, on a bar that reaches the top
-  void loadItems(const std::vector<Item>&, int index);  // small pictures, and a marker under the selected one
+  void loadItems(const std::vector<Item>&, int index);        // small ones, and a marker under the selected one
 
-  void setImageWidth(double width, double height, QColor normal, QColor selected);  // before loadFriendItems
-  QColor shadColor = kit::rgb(0x292B2D);  // behind its titles; before, too
+  // For large pictures: the first two before they are loaded, the last one after
+  void setImageWidth(double width, double height, QColor normal, QColor selected);
+  QColor shadColor = kit::rgb(0x292B2D);  // behind the titles
   void setBack();                         // as the side pages have it: no panel, a short line
 
   int selectedItem() const { return selected_; }  // -1: none yet
   void setSelItem(int);                           // as a tap does
 
   // With titles only
-  void tabItemChangeByTag(int);              // as a tap does
+  void tabItemChangeByTag(int index) { setSelItem(index); }
   void tabItemNewChangeByTag(int);           // tells also when it is selected already
   void tabItemChangeByTagWithOutFresh(int);  // tells nobody
-  void cleanTabView(int);                    // tells nobody, also while taps are ignored
+  void cleanTabView(int);                    // tells nobody, whatever `canClick` says
   void tabNameChange(int, const QString&);
 
-  // A red dot on the first item with a picture, and one for each title
+  // A red dot on the first large picture, and one for each title
   void isShowRedIcon(bool);
   bool isRedShow() const { return redShown_; }
   void isShowMarketRedIcon(int item);
@@ -44,22 +45,20 @@ class ZRTab2View : public kit::View {
  private:
   struct Tab {
     Item item;
+    QRectF place;
     std::shared_ptr<kit::Button> button;
     std::shared_ptr<kit::ImageView> picture, redIcon;
     std::shared_ptr<kit::Label> caption;
   };
-  enum class Layout { Titles, Friends, Icons };
 
   void addPanel();
-  void addTabs(Layout, const std::vector<Item>&, int index);
-  void addTitle(Tab&, QRectF);
-  void addFriend(Tab&, QRectF);
-  void addIcon(Tab&, QRectF);
-  void choose(int);
-  void select(int, bool animated);
-  void tell(int);
+  void addTabs(const std::vector<Item>&, int index, const std::function<void(Tab&)>& build);
+  void addPicture(Tab&, QRectF picture, QRectF caption, const QFont&);
+  void addRedIcon(Tab&, kit::View& over, QRectF);
+  void show(int index);
+  void tell(int index);
+  bool has(int index) const { return index >= 0 && index < int(tabs_.size()); }
 
-  Layout layout_ = Layout::Titles;
   std::vector<Tab> tabs_;
   std::shared_ptr<kit::View> panel_, hairline_, movingImage_;
   double imgWidth_ = 33, imgHeight_ = 35;

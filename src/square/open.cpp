@@ -5,5 +5,6 @@
 namespace square {
 
 void openPictureSearch(const QString&) { screens::notBuiltYet(); }
+void openPicturesNear(const QString&, const QString&) { screens::notBuiltYet(); }
 
 }  // namespace square

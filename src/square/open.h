@@ -7,4 +7,7 @@ namespace square {
 
 void openPictureSearch(const QString& text);
 
+/// Pictures taken near a place, which is given as decimal texts.
+void openPicturesNear(const QString& latitude, const QString& longitude);
+
 }  // namespace square
