@@ -187,19 +187,26 @@ bool NativeText::remove(int from, int to) {
   return true;
 }
 
+void NativeText::cut() {
+  call("copy");
+  remove(selectionStart(), selectionEnd());
+}
+
+void NativeText::paste() {
+  const int start = selectionStart(), length = selectionEnd() - start;
+  QString pasted = QGuiApplication::clipboard()->text();
+  if (!manyLines_) pasted.replace('\n', ' ');
+  if (!pasted.isEmpty() && ask(start, length, pasted)) edit(start, length, pasted);
+}
+
 bool NativeText::key(QKeyEvent& event) {
   if (!composing().isEmpty()) return false;
   if (on_key && on_key(event)) return true;
   if (item_->property("readOnly").toBool()) return false;
   const int start = selectionStart(), end = selectionEnd();
-  if (event.matches(QKeySequence::Cut)) {
-    call("copy");
-    return remove(start, end);
-  }
-  if (event.matches(QKeySequence::Paste)) {
-    QString pasted = QGuiApplication::clipboard()->text();
-    if (!manyLines_) pasted.replace('\n', ' ');
-    if (!pasted.isEmpty() && ask(start, end - start, pasted)) edit(start, end - start, pasted);
+  const bool cuts = event.matches(QKeySequence::Cut);
+  if (cuts || event.matches(QKeySequence::Paste)) {
+    cuts ? cut() : paste();
     return true;
   }
   const bool backspace = event.key() == Qt::Key_Backspace && !(event.modifiers() & ~Qt::ShiftModifier);

@@ -21,22 +21,24 @@ class NativeText : public QObject {
 
   QQuickItem& item() const { return *item_; }
   QString text() const;
-  QString composing() const;                        // what an input method has not handed over yet
+  QString composing() const;  // what an input method has not handed over yet
   void setText(const QString&);
   int cursor() const;
   int selectionStart() const;
   int selectionEnd() const;
   void select(int start, int length);
   void selectWord();
-  void edit(int start, int length, const QString& by);   // as typed: it can be undone; nobody is asked
+  void cut();  // asks first, as paste does
+  void paste();
+  void edit(int start, int length, const QString& by);  // as typed: it can be undone; nobody is asked
   void stopComposing();
-  int positionAt(QPointF) const;                    // in the item
+  int positionAt(QPointF) const;  // in the item
   QRectF cursorRect() const;
-  void call(const char* method);                    // "copy", "undo", …
+  void call(const char* method);  // "copy", "undo", …
   void listen(const char* signal, std::function<void()>);
 
   std::function<bool(int start, int length, const QString& by)> may_change;
-  std::function<bool(QKeyEvent&)> on_key;           // true: taken
+  std::function<bool(QKeyEvent&)> on_key;  // true: taken
 
  protected:
   bool eventFilter(QObject*, QEvent*) override;
@@ -49,7 +51,7 @@ class NativeText : public QObject {
 
   std::unique_ptr<QQuickItem> item_;
   bool manyLines_;
-  bool editing_ = false;                            // an edit of our own is on its way
+  bool editing_ = false;  // an edit of our own is on its way
 };
 
 }  // namespace kit

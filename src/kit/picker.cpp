@@ -86,7 +86,8 @@ class PickerWheel : public TableView {
       made->content().addSubview(view);
       view->setCenter(whole.center());
     } else {
-      auto label = made->content().add<Label>(whole, picker.title ? picker.title(column, row) : QString(), font(19));
+      auto label =
+          made->content().add<Label>(whole, picker.title ? picker.title(column, row) : QString(), font(19));
       label->setAlignment(Qt::AlignCenter);
     }
     return made;
@@ -95,7 +96,7 @@ class PickerWheel : public TableView {
   int selected_ = 0;
 };
 
-Picker::Picker(QRectF frame) : View(frame) { setBackground(look::card); }
+Picker::Picker(QRectF frame) : View(frame) {}
 
 void Picker::reload(int column) {
   const int count = columns ? columns() : 1;
@@ -138,20 +139,30 @@ DatePicker::DatePicker(QRectF frame) : View(frame), picker_(add<Picker>(bounds()
   picker_->columns = [] { return 3; };
   picker_->rows = [this](int column) {
     switch (unit(column)) {
-      case Unit::Year: return last_.year() - first_.year() + 1;
-      case Unit::Month: return 12;
-      case Unit::Day: break;
+      case Unit::Year:
+        return last_.year() - first_.year() + 1;
+      case Unit::Month:
+        return 12;
+      case Unit::Day:
+        break;
     }
     return date_.daysInMonth();
   };
   picker_->title = [this](int column, int row) -> QString {
     const bool chinese = device().language.startsWith("zh");
     switch (unit(column)) {
-      case Unit::Year: return QString::number(first_.year() + row) + (chinese ? "年" : "");
-      case Unit::Month: return chinese ? QString::number(row + 1) + "月" : QLocale::c().monthName(row + 1);
-      case Unit::Day: break;
+      case Unit::Year:
+        return QString::number(first_.year() + row) + (chinese ? "年" : "");
+      case Unit::Month:
+        return chinese ? QString::number(row + 1) + "月" : QLocale::c().monthName(row + 1);
+      case Unit::Day:
+        break;
     }
     return QString::number(row + 1) + (chinese ? "日" : "");
+  };
+  picker_->column_width = [this](int column) {
+    constexpr double shares[] = {0.32, 0.46, 0.22};  // the month's name takes most, a day least
+    return device().language.startsWith("zh") ? width() / 3 : width() * shares[int(unit(column))];
   };
   picker_->on_select = [this](int column, int row) { picked(column, row); };
   show(false);
@@ -185,9 +196,15 @@ void DatePicker::show(bool animated) {
 void DatePicker::picked(int column, int row) {
   int year = date_.year(), month = date_.month(), day = date_.day();
   switch (unit(column)) {
-    case Unit::Year: year = first_.year() + row; break;
-    case Unit::Month: month = row + 1; break;
-    case Unit::Day: day = row + 1; break;
+    case Unit::Year:
+      year = first_.year() + row;
+      break;
+    case Unit::Month:
+      month = row + 1;
+      break;
+    case Unit::Day:
+      day = row + 1;
+      break;
   }
   const QDate before = date_;
   const int days = QDate(year, month, 1).daysInMonth();

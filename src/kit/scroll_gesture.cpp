@@ -4,11 +4,12 @@
 #include <cmath>
 
 #include "kit/scroller.h"
+#include "kit/window.h"
 
 namespace kit {
 namespace {
 
-constexpr double slack = 8;                         // how far a finger that means to tap may slip
+constexpr double slack = 8;  // how far a finger that means to tap may slip
 
 double distance(QPointF from, QPointF to) { return std::hypot(to.x() - from.x(), to.y() - from.y()); }
 
@@ -46,10 +47,20 @@ void ScrollGesture::begin(const Touch& touch) {
 
 void ScrollGesture::maybeBegin(const Touch& touch) {
   if (distance(start_, touch.position) <= slack) return;
+  if (touch.mouse && isSelecting()) {
+    state_ = State::Failed;
+    return;
+  }
   const QPointF way = touch.position - start_;
   const bool aside = std::abs(way.x()) > std::abs(way.y());
   state_ = (aside ? across_ : down_) && mayBegin() ? State::Began : State::Failed;
   if (state_ == State::Began) scroller_.beginDrag();
+}
+
+/// A mouse that goes over the text being written selects it; a finger scrolls.
+bool ScrollGesture::isSelecting() const {
+  const View* typing = view_.phoneWindow() ? view_.phoneWindow()->firstResponder() : nullptr;
+  return typing && typing->bounds().contains(typing->convertFromWindow(start_));
 }
 
 void ScrollGesture::drag(const Touch& touch) {

@@ -20,6 +20,7 @@ class ScrollGesture : public Gesture {
  private:
   void begin(const Touch&);
   void maybeBegin(const Touch&);
+  bool isSelecting() const;
   void drag(const Touch&);
   void pinch(const Touch&);
   void end(const Touch&);
@@ -28,8 +29,8 @@ class ScrollGesture : public Gesture {
   Scroller& scroller_;
   QPointF start_, last_, speed_;
   double lastTime_ = 0;
-  std::optional<double> spread_;                    // between the fingers when the pinch began, at scale 1
-  bool across_ = false, down_ = false;              // where this drag may move
+  std::optional<double> spread_;        // between the fingers when the pinch began, at scale 1
+  bool across_ = false, down_ = false;  // where this drag may move
 };
 
 }  // namespace kit

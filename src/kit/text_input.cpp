@@ -9,6 +9,8 @@
 
 #include "kit/animation.h"
 #include "kit/button.h"
+#include "kit/edit_menu.h"
+#include "kit/gesture.h"
 #include "kit/glyph.h"
 #include "kit/image_view.h"
 #include "kit/native_text.h"
@@ -93,6 +95,9 @@ TextInput::TextInput(QRectF frame, bool manyLines)
     if (!native_->quiet && on_change) on_change();
   });
   native_->listen(SIGNAL(preeditTextChanged()), [this] { textChanged(); });
+  addGesture(std::make_shared<LongPressGesture>([this](Gesture::State state) {
+    if (state == Gesture::State::Began) openMenu(convertTo(nullptr, gestures().front()->location()));
+  }));
   setFont(font(14));
   setColor(look::text);
 }
@@ -227,6 +232,29 @@ bool TextInput::touch(const Touch& touch) {
     native_->select(std::min(place, native_->anchor), std::abs(place - native_->anchor));
   }
   return true;
+}
+
+void TextInput::openMenu(QPointF at) {
+  if (!becomeFirstResponder()) return;
+  if (!selection().length) {
+    native_->select(native_->positionAt(native_->item().mapFromScene(at)), 0);
+    native_->selectWord();
+  }
+  const QString all = native_->text();
+  const bool some = selection().length > 0, secret = native_->item().property("echoMode").toInt() != 0;
+  const bool writes = !native_->item().property("readOnly").toBool();
+  std::vector<EditMenu::Item> items;
+  if (some && !secret && writes) items.push_back({localized("TKN_EDIT_CUT"), [this] { native_->cut(); }});
+  if (some && !secret) items.push_back({localized("TKN_EDIT_COPY"), [this] { native_->call("copy"); }});
+  if (writes && native_->item().property("canPaste").toBool())
+    items.push_back({localized("TKN_EDIT_PASTE"), [this] { native_->paste(); }});
+  if (selection().length < all.size())
+    items.push_back({localized("TKN_EDIT_SELECT_ALL"), [this] { native_->call("selectAll"); }});
+  for (EditMenu::Item& item : items)
+    item.act = [act = std::move(item.act), self = weak_from_this()] {
+      if (!self.expired()) act();
+    };
+  EditMenu::open(*phoneWindow(), convertTo(nullptr, bounds()), items);
 }
 
 bool TextInput::pressed(const QKeyEvent& event) {

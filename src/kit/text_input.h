@@ -11,33 +11,35 @@ enum class ReturnKey { Default, Next, Done, Search, Send, Go };
 /// What field and view have in common. Positions count UTF-16 units. Tab goes to the next input of the page.
 class TextInput : public View {
  public:
-  struct Selection { int start = 0, length = 0; };
+  struct Selection {
+    int start = 0, length = 0;
+  };
 
-  std::function<bool()> may_begin;                                              // yes
-  std::function<bool(int start, int length, const QString& by)> may_change;     // yes; not asked about setText()
+  std::function<bool()> may_begin;                                           // yes
+  std::function<bool(int start, int length, const QString& by)> may_change;  // yes; not asked about setText()
   std::function<void()> on_begin, on_end;
-  std::function<void()> on_change;                  // by the user; not while an input method is still composing
-  std::function<void()> on_return;                  // a view without it takes a line break
+  std::function<void()> on_change;  // by the user; not while an input method is still composing
+  std::function<void()> on_return;  // a view without it takes a line break
 
   ~TextInput() override;
   void setText(const QString&);
-  QString text() const;                             // with what an input method is still composing
+  QString text() const;  // with what an input method is still composing
   void setPlaceholder(const QString&, QColor = look::hint);
   void setFont(const QFont&);
   void setColor(QColor);
-  void setKeyboard(Keyboard);                       // Number and Phone take only what their keys could type
+  void setKeyboard(Keyboard);  // Number and Phone take only what their keys could type
   void setReturnKey(ReturnKey);
-  void setSecure(bool);                             // fields only
-  void setEditable(bool);                           // off: can still be selected and copied
+  void setSecure(bool);    // fields only
+  void setEditable(bool);  // off: can still be selected and copied
   void setAlignment(Qt::Alignment);
   void setInsets(QMarginsF);
-  void setInputPanel(std::shared_ptr<View>);        // shown in place of the keyboard, such as emoji; null: the keyboard
+  void setInputPanel(std::shared_ptr<View>);  // shown in place of the keyboard, such as emoji; null: the keyboard
 
   Selection selection() const;
   void select(Selection);
-  void replace(Selection, const QString&);          // asks may_change, as typing does
-  void insert(const QString&);                      // in place of the selection
-  void deleteBackward();                            // the selection, or a whole character, however many units
+  void replace(Selection, const QString&);  // asks may_change, as typing does
+  void insert(const QString&);              // in place of the selection
+  void deleteBackward();                    // the selection, or a whole character, however many units
 
   bool becomeFirstResponder() override;
   void resignFirstResponder() override;
@@ -49,21 +51,22 @@ class TextInput : public View {
   TextInput(QRectF frame, bool manyLines);
   void layoutSubviews() override;
   void didMoveToWindow() override;
-  virtual QRectF textArea() const;                  // where the text goes, in this view
-  virtual void textChanged();                       // by whomever
+  virtual QRectF textArea() const;  // where the text goes, in this view
+  virtual void textChanged();       // by whomever
   struct Native;
   std::unique_ptr<Native> native_;
 
  private:
   bool pressed(const class QKeyEvent&);
   bool moveOn(bool forward);
+  void openMenu(QPointF at);  // in the window
 };
 
 class TextField : public TextInput {
  public:
   explicit TextField(QRectF frame = {}) : TextInput(frame, false) {}
   std::function<void()> on_clear;
-  void setClearButton(bool);                        // while there is a text
+  void setClearButton(bool);  // while there is a text
   void setLeftView(std::shared_ptr<View>);
 
  protected:
@@ -79,7 +82,7 @@ class TextField : public TextInput {
 class TextView : public TextInput {
  public:
   explicit TextView(QRectF frame = {});
-  double contentHeight() const;                     // with the room above and below the text
+  double contentHeight() const;  // with the room above and below the text
   ScrollView& scroller() { return *scroll_; }
   void scrollToEnd();
 
@@ -96,7 +99,7 @@ class TextView : public TextInput {
 class GrowingTextView : public TextView {
  public:
   explicit GrowingTextView(QRectF frame = {}, int least = 1, int most = 5);
-  std::function<void(double height)> on_height;     // before the frame changes
+  std::function<void(double height)> on_height;  // before the frame changes
 
  protected:
   void textChanged() override;
@@ -111,7 +114,9 @@ class SearchBar : public View {
   explicit SearchBar(QRectF frame = {});
   TextField& field() { return *field_; }
   void setCancelShown(bool, bool animated = true);
-  class Button& cancel() { return *cancel_; }
+  class Button& cancel() {
+    return *cancel_;
+  }
   std::function<void()> on_search, on_cancel;
 
  protected:

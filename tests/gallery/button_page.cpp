@@ -27,7 +27,6 @@ void fillButtons(kit::View& card) {
   liked->on_tap = [button = liked.get()] { button->setSelected(!button->isSelected()); };
   auto off = card.add<kit::Button>(QRectF(165, 65, 140, 40));
   off->setTitle("Not now");
-  off->setTitleColor(kit::look::hint, kit::Button::State::Disabled);
   off->setEnabled(false);
 }
 

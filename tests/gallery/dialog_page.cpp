@@ -30,7 +30,7 @@ Page dialogPage() {
   };
   static constexpr Entry entries[] = {{"Ask", alert}, {"Choose", sheet}, {"Choose a date", dateSheet}};
   return {"Dialogs",
-          "Alerts and sheets; Return, Escape and arrows work",
+          "By touch, or Return, Escape and arrows",
           [](QRectF frame) -> std::shared_ptr<kit::View> {
             Cards cards(frame);
             auto& card = cards.add("Open one", 150);

@@ -44,7 +44,25 @@ class Frame : public kit::Screen {
     back->setImage(kit::glyph(kit::Glyph::Back, 18, kit::look::accent));
   }
 
+  void viewDidAppear(bool) override {
+    keyboard_ =
+        kit::Window::main()->onKeyboard([this](double height, double seconds) { makeRoom(height, seconds); });
+  }
+  void viewDidDisappear(bool) override { keyboard_.reset(); }
+
  private:
+  /// What is typed into stays above the keyboard.
+  void makeRoom(double height, double seconds) {
+    auto* scroller = dynamic_cast<kit::ScrollView*>(page_.get());
+    if (!scroller) return;
+    kit::animate(seconds, [&] { scroller->setInsets({0, 0, 0, height}); });
+    kit::View* typing = kit::Window::main()->firstResponder();
+    if (!typing) return;
+    const QRectF shown = typing->convertTo(scroller, typing->bounds()).adjusted(0, -10, 0, 10);
+    scroller->scrollTo(shown.translated(scroller->offset()));
+  }
+
+  std::shared_ptr<void> keyboard_;
   std::function<std::shared_ptr<kit::View>(QRectF)> make_;
   std::shared_ptr<kit::View> page_;
 };

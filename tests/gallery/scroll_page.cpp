@@ -7,7 +7,7 @@ namespace gallery {
 
 Page scrollPage() {
   return {"Pages and zoom",
-          "Sideways by page; two fingers or Ctrl and the wheel",
+          "Two fingers, or Ctrl and the wheel",
           [](QRectF frame) -> std::shared_ptr<kit::View> {
             Cards cards(frame);
             auto& album = cards.add("Page by page", 220);

@@ -19,8 +19,9 @@ std::shared_ptr<kit::TextField> field(kit::View& card, int row, const QString& h
 std::shared_ptr<kit::View> emojiPanel(kit::TextInput& input) {
   auto panel = kit::make<kit::View>(QRectF(0, 0, 320, 160));
   panel->setBackground(kit::look::card);
-  const QStringList emoji = {"😀", "😍", "😂", "😭", "👍🏽", "👨‍👩‍👧", "🇨🇳", "❤️", "🌸",
-                             "🍜", "📷", "🎂", "🐼", "☀️"};
+  panel->add<kit::View>(QRectF(0, 0, 320, 0.5))->setBackground(kit::look::hairline);
+  const QStringList emoji = {"😀", "😍", "😂", "😭", "👍🏽", "👩🏽‍🎨", "🇨🇳", "❤️",
+                             "🌸", "🍜", "📷", "🎂", "🐼",        "☀️"};
   for (int at = 0; at < emoji.size(); ++at) {
     auto key = panel->add<kit::Button>(QRectF(6 + at % 7 * 44, 8 + at / 7 * 48, 44, 48),
                                        [&input, text = emoji[at]] { input.insert(text); });
@@ -36,7 +37,7 @@ std::shared_ptr<kit::View> emojiPanel(kit::TextInput& input) {
 void fillMessage(kit::View& card) {
   auto text = card.add<kit::GrowingTextView>(QRectF(15, 10, 230, 36), 1, 4);
   text->setFont(kit::font(15));
-  text->setPlaceholder("Say something…");
+  text->setPlaceholder("Say something");
   text->setBorder(1, kit::look::hairline);
   text->setCornerRadius(5);
   text->setTag(1);
@@ -68,16 +69,19 @@ Page typingPage() {
             };
             cards.y = 36;
             auto& form = cards.add("Fields; Tab and Return go on to the next", 176);
-            field(form, 0, "Name · 姓名", kit::Keyboard::Text);
-            field(form, 1, "E-mail", kit::Keyboard::Email);
-            field(form, 2, "Phone", kit::Keyboard::Phone);
-            field(form, 3, "Password", kit::Keyboard::Text)->setSecure(true);
+            const std::shared_ptr<kit::TextField> fields[] = {
+                field(form, 0, "Name · 姓名", kit::Keyboard::Text), field(form, 1, "E-mail", kit::Keyboard::Email),
+                field(form, 2, "Phone", kit::Keyboard::Phone), field(form, 3, "Password", kit::Keyboard::Text)};
+            fields[3]->setSecure(true);
+            fields[3]->on_return = [last = fields[3].get()] { last->resignFirstResponder(); };
+            for (int at = 0; at < 3; ++at)
+              fields[at]->on_return = [next = fields[at + 1].get()] { next->becomeFirstResponder(); };
             fillMessage(cards.add("Grows to four lines; with a panel for emoji", 100));
             return cards.view;
           },
           {{"emoji", [](kit::View& page) {
               auto text = page.find<kit::TextInput>(1);
-              text->setText("今天的光线真好 👨‍👩‍👧\nSee you at the lake?");
+              text->setText("今天的光线真好 👩🏽‍🎨\nSee you at the lake?");
               text->setInputPanel(emojiPanel(*text));
               text->becomeFirstResponder();
             }}}};
