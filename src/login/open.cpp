@@ -2,6 +2,11 @@
 
 #include "kit/screen.h"
 #include "kit/text_table.h"
+#include "login/services.h"
+#include "login/zr_first_invite_view_controller.h"
+#include "login/zr_link_view_controller.h"
+#include "login/zr_login_sina_view_controller.h"
+#include "login/zr_new_login_controller.h"
 #include "screens/open.h"
 #include "screens/zr_dialog.h"
 
@@ -23,8 +28,17 @@ void askToLogIn(double top) {
   shown = dialog;
 }
 
-void openLoginMethods() { screens::notBuiltYet(); }
-void openFirstFollows() { screens::notBuiltYet(); }
-void openLink(const Link& link, std::weak_ptr<ZRLinkDelegate>) { screens::notBuiltYet(link.name); }
+void openLoginMethods() { screens::push(std::make_shared<ZRNewLoginController>()); }
+void openFirstFollows() { screens::push(std::make_shared<ZRFirstInviteViewController>(), false); }
+
+void openLink(const Link& link, std::weak_ptr<ZRLinkDelegate> opener) {
+  if (link.service != microblog) return screens::push(std::make_shared<ZRLinkViewController>(link, opener));
+  auto page = std::make_shared<ZRLoginSinaViewController>();
+  page->isLogin = false;
+  page->isSendShare = link.isShareLink;
+  page->isNewInvite = link.isNewInvite;
+  page->linkDelegate = opener;
+  screens::push(page);
+}
 
 }  // namespace login

@@ -57,6 +57,7 @@ class ZRController : public kit::Screen, public ZRControllerDelegate {
   static void delKeyWordOnSelection(kit::TextInput&);
 
   virtual void back();  // pops this screen
+  void goBack() override { back(); }
   virtual void leftClick() {}
   virtual void rightClick() {}
 

@@ -1,0 +1,38 @@
+#include "login/g_new_user_cell_data.h"
+
+#include "kit/text_table.h"
+#include "screens/g_image_view.h"
+
+using kit::localized;
+using kit::Picture;
+
+std::shared_ptr<kit::View> GNewUserCellData::createCell() {
+  const double top = isFirstCell ? 23 : 0;
+  auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, getCellHeight()));
+  row->setBackground(Qt::white);
+  if (isFirstCell) {
+    row->add<kit::ImageView>(QRectF(0, 0, kit::screenWidth, 23), Picture::named("invite_arrow.png"));
+    row->add<kit::Label>(QRectF(10, 0, 300, 23), localized("TKN_FIRST_FRIEND"), kit::font(12));
+  }
+  row->add<GImageView>(QRectF(10, top + 10, 31, 31))
+      ->loadImage(text("thumbnail_url"), Picture::named("default_head.png"));
+  const std::pair<const char*, const char*> badges[] = {{"is_vip", "super_star_small.png"},
+                                                        {"is_super_star", "vips.png"},
+                                                        {"is_organization", "organization_small.png"}};
+  for (const auto& [flag, picture] : badges)
+    if (text(flag) == "true") row->add<kit::ImageView>(QRectF(35, top + 35, 12, 12), Picture::named(picture));
+  row->add<kit::Label>(QRectF(50, top + 14, 180, 18), text("display_name"), kit::font(12));
+  addFollowButton(*row, {236, top + 13, 64, 24});
+  return row;
+}
+
+void GNewUserCellData::dress(kit::Button& button) const {
+  button.setTitle(localized(isFollow ? "TKN_NEW_DID_FOLLOW" : "TKN_ME_FOLLOW"));
+  button.setTitleColor(isFollow ? kit::look::text : QColor(Qt::white));
+  button.setBackgroundImage(Picture::named(isFollow ? "me_cancelf_new.png" : "me_follow_new.png"));
+}
+
+void GNewUserCellData::tellFollow(bool follow) {
+  const auto self = std::static_pointer_cast<GNewUserCellData>(shared_from_this());
+  if (const auto screen = delegate.lock()) follow ? screen->addFollow(self) : screen->deleteFollow(self);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "core/reply.h"
+
+class ZRController;
+
+/// From somebody's account and password to the signed-in session. Main thread, unless it says otherwise.
+namespace login {
+
+struct Credentials {
+  QString type;  // "quarvo", or the outside service's key
+  QString account;
+  QString password;        // enciphered
+  QString token, expires;  // what the microblog service's sign-on gives in a password's place
+
+  bool isSignOn() const { return !token.isEmpty(); }
+  static Credentials typed(const QString& type, const QString& account, const QString& password);
+  static Credentials stored();  // on a worker
+};
+
+/// Sends the command that logs in with these. On a worker.
+Reply send(const Credentials&);
+
+enum class Outcome {
+  Refused,
+  Unusable,    // said to be good, but without a session or a user
+  Connect,     // the outside account seems to be that of a user here: ask whether it is
+  Unfinished,  // signed in, with a profile to complete first
+  SignedIn
+};
+Outcome outcomeOf(const Credentials&, const Reply&);
+
+/// Takes in the answer to a login that the user has asked for: shows why it failed, or leads to the profile that
+/// is to be completed, or fills in the session and the settings. True: signed in, and the main screens may open.
+bool enter(const Credentials&, const Reply&);
+
+/// The same for the login that each start repeats: the user is the one before.
+void refresh(const Credentials&, const Reply&);
+
+void finishProfile(const Credentials&, const Reply&);
+
+/// What the forms for the network's own account do with what was typed, up to the main screens.
+void logIn(ZRController& form, const QString& account, const QString& password);
+
+/// Says which of the two is missing.
+bool isFilledIn(const QString& account, const QString& password);
+
+}  // namespace login

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace login {
+
+/// Older clients kept passwords as they were typed, and knew some services by other keys. Mends what they left
+/// behind, once. Before any stored login is used or a new one is stored; on a worker.
+void mendStoredLogins();
+
+}  // namespace login

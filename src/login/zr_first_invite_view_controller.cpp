@@ -1,0 +1,80 @@
+#include "login/zr_first_invite_view_controller.h"
+
+#include "core/session_info.h"
+#include "kit/text_table.h"
+#include "login/services.h"
+#include "protocol/account.h"
+#include "protocol/people.h"
+#include "screens/busy.h"
+#include "shell/open.h"
+
+namespace {
+
+constexpr double bar = kit::statusBand + 45;
+
+}  // namespace
+
+void ZRFirstInviteViewController::viewDidLoad() {
+  leavable = false;  // there is only the way on
+  SetVersion7BgColor();
+  peopleTable_ = view()->add<GTableViewV2>(QRectF(0, bar, kit::screenWidth, view()->height() - bar));
+  peopleTable_->separator = QColor();
+  peopleTable_->extendDelegate = std::static_pointer_cast<ZRFirstInviteViewController>(shared_from_this());
+  peopleTable_->setEndOfTable(true);
+  peopleTable_->refreshTable(false);
+  initBasicTitle(kit::localized("TKN_FIRST_FOLLOW"));
+  getRightBtnOnlyWithTitle(kit::localized("TKN_CONFIG_SHARELINK"));
+}
+
+bool ZRFirstInviteViewController::reloadTableWithData(const QString&) {
+  screens::work(
+      *this, [type = session().accountType(), id = session().userID()] { return ask(type, id); },
+      [this](const Found& found) { show(found); });
+  return true;
+}
+
+ZRFirstInviteViewController::Found ZRFirstInviteViewController::ask(const QString& accountType,
+                                                                    const QString& userId) {
+  Found found{ZRJsonCenter::vl_v2_user_comminterest(userId), {}};
+  if (accountType != login::ownAccount) found.friends = ZRJsonCenter::vl_getOtherLoginFriend(accountType, userId);
+  return found;
+}
+
+/// What couldn't be fetched stays as it was.
+void ZRFirstInviteViewController::show(const Found& found) {
+  const QJsonValue interest = found.interest.data();
+  if (found.interest.ok() && interest["list"].isArray()) {
+    interested_ = reply::list(interest, "list");
+    interestTitle_ = reply::text(interest, login::isEnglishMarket() ? "interest_desc_en" : "interest_desc_cn", "");
+  }
+  if (found.friends.ok()) friends_ = reply::list(found.friends.data(), "list");
+
+  peopleTable_->resetCell();
+  addRows(friends_, {});
+  addRows(interested_, interestTitle_);
+  if (peopleTable_->getDataLength() == 0 && !found.interest.ok()) return peopleTable_->loadNormalStatus();
+  peopleTable_->reloadCell();
+}
+
+void ZRFirstInviteViewController::addRows(const QJsonArray& people, const QString& title) {
+  bool isFirst = true;
+  for (const QJsonValue& person : people) {
+    if (!person.isObject()) continue;
+    auto row = std::make_shared<GRecommendUserCellData>(person.toObject());
+    row->isFirstCell = std::exchange(isFirst, false);
+    row->isFollow = reply::flag(person, "is_follow");
+    row->topTitle = title;
+    row->delegate = std::static_pointer_cast<ZRFirstInviteViewController>(shared_from_this());
+    peopleTable_->appendCell(row);
+  }
+}
+
+void ZRFirstInviteViewController::addGroupFollow(const std::shared_ptr<GRecommendUserCellData>& row) {
+  login::askToFollow(*this, row, true);
+}
+
+void ZRFirstInviteViewController::deleteGroupFollow(const std::shared_ptr<GRecommendUserCellData>& row) {
+  login::askToFollow(*this, row, false);
+}
+
+void ZRFirstInviteViewController::rightClick() { shell::loadViewWithoutLogin(); }

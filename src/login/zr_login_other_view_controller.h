@@ -1,0 +1,45 @@
+#pragma once
+
+#include "login/sign_in.h"
+#include "screens/zr_action_view_controller.h"
+
+namespace kit {
+class WebView;
+}
+namespace login {
+class AccountForm;
+}
+
+/// The login page of one service: a form for the account, or the network's web page for that service. Whoever
+/// opened it hears of a login by an outside service; the network's own account leads to the main screens.
+class ZRLoginOtherViewController : public ZRActionViewController {
+ public:
+  explicit ZRLoginOtherViewController(const QString& accountType) : accountType_(accountType) {}
+
+  bool needJump = false;     // back leads to the launch screen
+  bool isShareLink = false;  // friends shall hear of the login
+
+  void back() override;
+  void rightClick() override;  // logs in with what is typed
+
+ protected:
+  void viewDidLoad() override;
+
+ private:
+  void buildForm();
+  void addOwnAccountParts();
+  void addFollowBox();
+  void showWebPage(const QString& address);
+  bool mayLoad(const QUrl&);
+
+  void doLoginClick(const login::Credentials&);
+  void answered(const login::Credentials&, const Reply&);
+  void showAccountConnect(const login::Credentials&, const QJsonValue& data);
+  void updateThirdParty(const login::Credentials&, const QJsonValue& data, bool isSame);
+  void afterLogin(const login::Credentials&, const Reply&);
+
+  const QString accountType_;
+  std::shared_ptr<login::AccountForm> form_;
+  std::shared_ptr<kit::WebView> webView_;
+  bool loggingIn_ = false;  // until the server's last question is answered
+};

@@ -1,0 +1,211 @@
+#include "tests/support/walk.h"
+
+#include <gtest/gtest.h>
+
+#include <QElapsedTimer>
+#include <QEventLoop>
+#include <QKeyEvent>
+#include <QMouseEvent>
+#include <QTimer>
+
+#include "kit/button.h"
+#include "kit/device.h"
+#include "kit/stage.h"
+#include "kit/tasks.h"
+#include "kit/text_input.h"
+#include "kit/web_view.h"
+#include "kit/window.h"
+#include "resources/resources.h"
+#include "richtext/emoji_label.h"
+
+namespace support {
+namespace {
+
+constexpr double frame = 1.0 / 60;
+constexpr int patience = 60'000;  // milliseconds; only a walk that has failed needs them
+
+QString textOf(const kit::View& view) {
+  if (const auto* label = dynamic_cast<const kit::Label*>(&view)) return label->text();
+  if (const auto* button = dynamic_cast<const kit::Button*>(&view)) return button->title();
+  if (const auto* field = dynamic_cast<const kit::TextInput*>(&view)) return field->text();
+  if (const auto* rich = dynamic_cast<const GEmojiLabel*>(&view)) return rich->rowtext();
+  return {};
+}
+
+/// Everything written below a view that can be seen, the topmost first.
+void visit(kit::View& view, const QRectF& screen, const std::function<void(kit::View&)>& tell) {
+  if (view.isHidden() || view.alpha() < 0.05) return;
+  const auto& below = view.subviews();
+  for (auto it = below.rbegin(); it != below.rend(); ++it) visit(**it, screen, tell);
+  if (!textOf(view).isEmpty() && screen.contains(view.convertTo(nullptr, view.bounds().center()))) tell(view);
+}
+
+}  // namespace
+
+Walk::Walk(std::shared_ptr<kit::Screen> root, const QString& language) {
+  resources::install();
+  kit::device().language = language;
+  kit::clock::useManual(true);
+  window_ = std::make_unique<kit::Window>(kit::device().screenHeight);
+  stack_ = std::make_shared<kit::Navigation>(std::move(root));
+  window_->setRoot(stack_);
+  window_->show();
+  pass(0.5);
+}
+
+Walk::~Walk() {
+  stack_.reset();
+  window_.reset();
+  kit::clock::useManual(false);
+}
+
+void Walk::step() {
+  kit::clock::advance(frame);
+  window_->stage().run();
+}
+
+/// Web pages get their time only from a real event loop.
+bool Walk::until(const std::function<bool()>& done) {
+  QElapsedTimer waited;
+  waited.start();
+  QEventLoop loop;
+  QTimer ticks;
+  bool is = done();
+  QObject::connect(&ticks, &QTimer::timeout, [&] {
+    step();
+    is = done();
+    if (is || waited.elapsed() > patience) loop.quit();
+  });
+  ticks.start(2);
+  if (!is) loop.exec();
+  return is;
+}
+
+void Walk::pass(double seconds) {
+  for (; seconds > 0; seconds -= frame) {
+    QCoreApplication::processEvents();
+    step();
+  }
+}
+
+kit::View* Walk::find(const QString& text) const {
+  kit::View *whole = nullptr, *part = nullptr;
+  const QRectF screen(0, 0, window_->width(), window_->height());
+  for (kit::View* layer : {&window_->overlay(), &window_->modals(), &window_->content()})
+    visit(*layer, screen, [&](kit::View& view) {
+      const QString written = textOf(view);
+      if (!whole && written == text) whole = &view;
+      if (!part && written.contains(text)) part = &view;
+    });
+  return whole ? whole : part;
+}
+
+QStringList Walk::texts() const {
+  QStringList all;
+  const QRectF screen(0, 0, window_->width(), window_->height());
+  for (kit::View* layer : {&window_->overlay(), &window_->modals(), &window_->content()})
+    visit(*layer, screen, [&](kit::View& view) { all << textOf(view); });
+  return all;
+}
+
+bool Walk::shows(const QString& text) const { return find(text) != nullptr; }
+
+bool Walk::sees(const QString& text) {
+  const bool seen = until([&] { return shows(text); });
+  if (!seen) ADD_FAILURE() << qPrintable(text) << " isn't there, but: " << qPrintable(texts().join(" | "));
+  return seen;
+}
+
+QString Walk::screen() const {
+  const auto top = window_->topScreen();
+  return top ? top->className() : QString();
+}
+
+bool Walk::reaches(const QString& name) {
+  const bool there = until([&] { return screen() == name; });
+  if (there) pass(0.5);  // it slides in
+  if (!there) ADD_FAILURE() << "Stuck on " << qPrintable(screen()) << ": " << qPrintable(texts().join(" | "));
+  return there;
+}
+
+void Walk::tap(const QString& text) {
+  if (!sees(text)) return;
+  // What slides or is covered for a moment can't be tapped yet.
+  const auto reached = [&] {
+    kit::View* view = find(text);
+    if (!view) return false;
+    kit::View* hit = window_->hitTest(view->convertTo(nullptr, view->bounds().center()));
+    return hit && (hit->isInside(view) || view->isInside(hit));
+  };
+  if (!until(reached)) {
+    ADD_FAILURE() << qPrintable(text) << " can't be tapped";
+    return;
+  }
+  pass(0.4);
+  if (kit::View* view = find(text)) tap(view->convertTo(nullptr, view->bounds().center()));
+}
+
+static void mouse(kit::Window& window, QEvent::Type type, QPointF at) {
+  const auto held = type == QEvent::MouseButtonRelease ? Qt::NoButton : Qt::LeftButton;
+  QMouseEvent event(type, at, at, type == QEvent::MouseMove ? Qt::NoButton : Qt::LeftButton, held, Qt::NoModifier);
+  QCoreApplication::sendEvent(&window, &event);
+}
+
+void Walk::tap(QPointF at) {
+  mouse(*window_, QEvent::MouseButtonPress, at);
+  pass(0.05);
+  mouse(*window_, QEvent::MouseButtonRelease, at);
+  pass(0.5);  // long enough that the next one is no double tap
+}
+
+void Walk::drag(QPointF from, QPointF to) {
+  constexpr int steps = 10;
+  mouse(*window_, QEvent::MouseButtonPress, from);
+  for (int i = 1; i <= steps; ++i) {
+    pass(frame);
+    mouse(*window_, QEvent::MouseMove, from + (to - from) * i / steps);
+  }
+  mouse(*window_, QEvent::MouseButtonRelease, to);
+  pass(0.5);
+}
+
+void Walk::press(int key, const QString& text) {
+  for (const auto type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+    QKeyEvent event(type, key, Qt::NoModifier, text);
+    QCoreApplication::sendEvent(window_.get(), &event);
+  }
+  pass(frame);
+}
+
+void Walk::type(const QString& field, const QString& text) {
+  tap(field);
+  for (const QChar each : text) press(each.toUpper().unicode(), each);
+}
+
+static kit::WebView* webView(kit::View& view) {
+  if (auto* web = dynamic_cast<kit::WebView*>(&view)) return web;
+  for (const auto& below : view.subviews())
+    if (auto* web = webView(*below)) return web;
+  return nullptr;
+}
+
+void Walk::fillPage(const QStringList& values) {
+  const auto run = [this](const QString& script) {
+    kit::WebView* web = webView(*window_->topScreen()->view());
+    std::optional<QVariant> answer;
+    if (web) web->run(script, [&](const QVariant& is) { answer = is; });
+    return web && until([&] { return answer.has_value(); }) ? *answer : QVariant();
+  };
+  const bool there = until([&] { return run("document.forms.length > 0").toBool(); });
+  if (!there) ADD_FAILURE() << "There is no web page to fill in";
+  for (int i = 0; there && i < values.size(); ++i)
+    run(QString("document.forms[0].elements[%1].value = '%2'").arg(i).arg(values[i]));
+  if (there) run("document.forms[0].submit()");
+}
+
+void Walk::save(const QString& name) {
+  pass(0.5);
+  window_->picture().save(QString(BUILD_FOLDER "/%1.png").arg(name));
+}
+
+}  // namespace support

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <QPointF>
+#include <QStringList>
+#include <functional>
+#include <memory>
+
+#include "kit/screen.h"
+
+namespace kit {
+class WebView;
+class Window;
+}  // namespace kit
+
+namespace support {
+
+/// Goes through the running client as a person does: reads what is on the screen, taps it, types, and waits for
+/// what comes. While it waits, the phone's own time runs fast; servers and web pages take the time they need.
+///
+///   Walk walk(std::make_shared<ZRFirstShownController>());
+///   walk.type("Password", "quarvo1");
+///   walk.tap("Log in");
+///   EXPECT_TRUE(walk.reaches("StructViewController"));
+class Walk {
+ public:
+  explicit Walk(std::shared_ptr<kit::Screen> root, const QString& language = "en");
+  ~Walk();
+
+  // Each waits until it can be done; if it never can, the test fails and says what there was to see.
+  void tap(const QString& text);
+  void type(const QString& field, const QString& text);  // the field is known by its hint or by what it holds
+  bool sees(const QString& text);                        // as a part of anything that is written there
+  bool reaches(const QString& screen);                   // by its class
+  bool until(const std::function<bool()>& done);
+
+  // At once
+  bool shows(const QString& text) const;
+  QStringList texts() const;
+  QString screen() const;  // the class of the one in front
+  void tap(QPointF);
+  void drag(QPointF from, QPointF to);
+  void press(int key, const QString& text = {});
+  void pass(double seconds);  // of the phone's time
+
+  /// Fills in the web page on the screen, field by field in their order, and sends it off.
+  void fillPage(const QStringList& values);
+
+  void save(const QString& name);  // what is on the screen, as a picture in the build folder
+  kit::Window& window() { return *window_; }
+  kit::Navigation& stack() { return *stack_; }
+
+ private:
+  kit::View* find(const QString& text) const;
+  void step();
+
+  std::unique_ptr<kit::Window> window_;
+  std::shared_ptr<kit::Navigation> stack_;
+};
+
+}  // namespace support
