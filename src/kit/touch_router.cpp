@@ -66,16 +66,16 @@ bool TouchRouter::fingers(QTouchEvent& event) {
   if (finger_ < 0 || first == points.end()) {
     if (down_ || other == points.end() || other->state() != QEventPoint::Pressed) return !native_;
     finger_ = other->id();
-    begin(other->position());
+    begin(other->scenePosition());
     return !native_;
   }
-  if (other != points.end()) touch_.second = other->position();
+  if (other != points.end()) touch_.second = other->scenePosition();
   const bool wasNative = native_;
   if (first->state() == QEventPoint::Released) {
-    end(first->position());
+    end(first->scenePosition());
     finger_ = -1;
   } else if (first->state() == QEventPoint::Updated || touch_.second) {
-    move(first->position());
+    move(first->scenePosition());
   }
   return !wasNative;
 }

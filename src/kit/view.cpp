@@ -489,14 +489,7 @@ QRectF View::contentPlaceNow() const {
 }
 
 QSGNode* View::updatePaintNode(QSGNode* before, UpdatePaintNodeData*) {
-  const std::vector<Layer> now = layers();
-  if (now.empty()) {
-    delete before;
-    return nullptr;
-  }
-  auto* node = before ? static_cast<ViewNode*>(before) : new ViewNode;
-  node->show(*window(), now, isTurned());
-  return node;
+  return ViewNode::showing(layers(), isTurned(), *window(), before);
 }
 
 void View::geometryChange(const QRectF& now, const QRectF& before) {

@@ -85,15 +85,13 @@ std::vector<Layer> drawable(QQuickWindow& window, std::vector<Layer> layers) {
 
 }  // namespace
 
-ViewNode::~ViewNode() { clear(); }
-
-void ViewNode::clear() {
+ViewNode::~ViewNode() {
+  // Before the textures they show.
   for (const Part& part : parts_)
     for (QSGNode* node : part.nodes) {
       removeChildNode(node);
       delete node;
     }
-  parts_.clear();
 }
 
 ViewNode::Kind ViewNode::kindOf(const Layer& layer) {
@@ -101,8 +99,7 @@ ViewNode::Kind ViewNode::kindOf(const Layer& layer) {
   return layer.picture.caps.isNull() ? Kind::Picture : Kind::Patches;
 }
 
-void ViewNode::build(QQuickWindow& window, const std::vector<Layer>& layers) {
-  clear();
+ViewNode::ViewNode(QQuickWindow& window, const std::vector<Layer>& layers) {
   for (const Layer& layer : layers) {
     const Kind kind = kindOf(layer);
     Part part{kind, {}, nullptr, 0};
@@ -117,11 +114,23 @@ void ViewNode::build(QQuickWindow& window, const std::vector<Layer>& layers) {
   }
 }
 
-void ViewNode::show(QQuickWindow& window, const std::vector<Layer>& wanted, bool turned) {
-  const double ratio = window.effectiveDevicePixelRatio();
+ViewNode* ViewNode::showing(const std::vector<Layer>& wanted, bool turned, QQuickWindow& window, QSGNode* before) {
   const std::vector<Layer> layers = drawable(window, wanted);
   const auto fits = [](const Part& part, const Layer& layer) { return part.kind == kindOf(layer); };
-  if (!std::equal(parts_.begin(), parts_.end(), layers.begin(), layers.end(), fits)) build(window, layers);
+  auto* node = static_cast<ViewNode*>(before);
+  // Another set of parts is another node: the software renderer loses parts that join one already in the scene.
+  if (node && !std::equal(node->parts_.begin(), node->parts_.end(), layers.begin(), layers.end(), fits)) {
+    delete node;
+    node = nullptr;
+  }
+  if (layers.empty()) return nullptr;
+  if (!node) node = new ViewNode(window, layers);
+  node->show(layers, turned, window);
+  return node;
+}
+
+void ViewNode::show(const std::vector<Layer>& layers, bool turned, QQuickWindow& window) {
+  const double ratio = window.effectiveDevicePixelRatio();
   for (size_t i = 0; i < layers.size(); ++i) {
     const Layer& layer = layers[i];
     Part& part = parts_[i];

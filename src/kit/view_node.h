@@ -19,8 +19,10 @@ struct Layer {
 /// What a view is for the renderer. Lives on the thread that renders.
 class ViewNode : public QSGNode {
  public:
+  /// The node that shows these layers: the one before if it can, else a new one instead of it; nullptr for none.
+  /// `turned` says that pixels don't fall on pixels.
+  static ViewNode* showing(const std::vector<Layer>&, bool turned, QQuickWindow&, QSGNode* before);
   ~ViewNode() override;
-  void show(QQuickWindow&, const std::vector<Layer>&, bool turned);  // turned: pixels don't fall on pixels
 
  private:
   enum class Kind { Color, Picture, Patches };
@@ -31,8 +33,8 @@ class ViewNode : public QSGNode {
     qint64 pixels = 0;  // of which image the texture is
   };
   static Kind kindOf(const Layer&);
-  void build(QQuickWindow&, const std::vector<Layer>&);
-  void clear();
+  ViewNode(QQuickWindow&, const std::vector<Layer>&);
+  void show(const std::vector<Layer>&, bool turned, QQuickWindow&);
 
   std::vector<Part> parts_;
 };
