@@ -64,8 +64,8 @@ void ZRFirstShownController::createLoginView() {
   const double top = (height - 457) / 2 + kit::statusBand;
   auto container = view()->add<kit::View>(QRectF(0, height, screen.width(), height));
   closesKeyboard(*container);
-  createLoginBottomView(*container, top + 311);
   createLoginTopView(*container, top);
+  createLoginBottomView(*container, top + 311);
   kit::animate(0.3, [container, place = QRectF(0, 0, screen.width(), height)] { container->setFrame(place); });
 }
 
@@ -123,7 +123,7 @@ void ZRFirstShownController::addService(kit::View& panel, const QString& service
   auto button = panel.add<kit::Button>(frame, [this, service] { loginByThirdPartyWithMark(service); });
   button->add<kit::ImageView>(QRectF(0, 5, 21, 21), Picture::named(login::service(service).onDark))
       ->setTouchable(false);
-  button->add<kit::Label>(QRectF(28, 5, 87.5, 21), login::titleOf(service), kit::font(14), Qt::white)
+  button->add<kit::Label>(QRectF(28, 5, 102, 21), login::titleOf(service), kit::font(14), Qt::white)
       ->setTouchable(false);
 }
 

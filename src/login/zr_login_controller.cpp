@@ -22,6 +22,7 @@ const QStringList& services() {
 void ZRLoginController::viewDidLoad() {
   SetVersion7BgColor();
   auto list = view()->add<kit::TableView>(view()->bounds());
+  list->setBackground(QColor());
   list->setInsets({0, bar, 0, 0});
   list->rowHeight = 56;
   list->rows = [](int) { return int(services().size()); };

@@ -50,6 +50,7 @@ std::shared_ptr<kit::Button> ZRController::barButton(QRectF frame, const QString
   button->setFont(kit::font(14));
   button->setTitle(title);
   button->setBackgroundImage(background);
+  if (!background.isNull()) button->setTitleColor(Qt::white);
   return button;
 }
 
