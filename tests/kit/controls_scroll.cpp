@@ -132,4 +132,22 @@ TEST_F(Scrolling, ZoomKeepsWhatIsInTheMiddle) {
   EXPECT_EQ(view->zoomScale(), 4);
 }
 
+TEST_F(Scrolling, TwoFingersZoomAndOneScrolls) {
+  auto picture = view->add<kit::View>(QRectF(0, 0, 320, 400));
+  view->setContentSize({320, 400});
+  view->setZoom(1, 4);
+  view->zoomed = [&] { return picture.get(); };
+  fingers(QEvent::TouchBegin, {{140, 200}, {180, 200}});
+  for (const double spread : {20.0, 30.0, 40.0})
+    fingers(QEvent::TouchUpdate, {{160 - spread, 200}, {160 + spread, 200}});
+  fingers(QEvent::TouchEnd, {{120, 200}, {200, 200}});
+  pass(1);
+  EXPECT_NEAR(view->zoomScale(), 2, 0.01);
+  EXPECT_NEAR(view->offset().x(), 160, 1) << "what lay between the fingers stays there";
+  fingers(QEvent::TouchBegin, {{160, 300}});
+  for (const double y : {290.0, 270.0, 250.0}) fingers(QEvent::TouchUpdate, {{160, y}});
+  EXPECT_GT(y(), 210);
+  fingers(QEvent::TouchEnd, {{160, 250}});
+}
+
 }  // namespace

@@ -96,6 +96,35 @@ TEST_F(Typing, SelectionCanBeReadSetAndReplaced) {
   EXPECT_EQ(field->text(), " 2 three") << "ranges are cut to the text";
 }
 
+TEST_F(Typing, HoldingATextOffersToCopyIt) {
+  field->setText("hello world");
+  pull({30, 70}, {30, 70}, 1);
+  pass(0.7);
+  mouse(QEvent::MouseButtonRelease, {30, 70});
+  EXPECT_EQ(field->selection().length, 5) << "the word under the finger";
+  const auto& menu = window->overlay().subviews().back()->subviews().front();
+  tap(menu->frame().topLeft() + QPointF(20, 18));  // cut
+  EXPECT_EQ(QGuiApplication::clipboard()->text(), "hello");
+  EXPECT_EQ(field->text(), " world");
+  EXPECT_TRUE(window->overlay().subviews().empty());
+}
+
+TEST_F(Typing, AMouseSelectsWhereAFingerScrolls) {
+  auto list = page().add<kit::ScrollView>(QRectF(0, 100, 320, 300));
+  list->setContentSize({320, 1000});
+  auto view = list->add<kit::TextView>(QRectF(0, 0, 320, 100));
+  view->setText("first line\nsecond line\nthird line");
+  view->becomeFirstResponder();
+  pass(0.1);
+  drag({8, 115}, {40, 150});
+  EXPECT_GT(view->selection().length, 10);
+  EXPECT_EQ(list->offset().y(), 0);
+  fingers(QEvent::TouchBegin, {{20, 180}});
+  for (const double y : {170.0, 150.0, 130.0}) fingers(QEvent::TouchUpdate, {{20, y}});
+  fingers(QEvent::TouchEnd, {{20, 130}});
+  EXPECT_GT(list->offset().y(), 20);
+}
+
 TEST_F(Typing, TabAndReturnGoOn) {
   auto second = page().add<kit::TextField>(QRectF(10, 100, 300, 40));
   QStringList told;

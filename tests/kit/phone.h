@@ -5,6 +5,8 @@
 #include <QGuiApplication>
 #include <QKeyEvent>
 #include <QMouseEvent>
+#include <QPointingDevice>
+#include <QTouchEvent>
 #include <QWheelEvent>
 
 #include "kit/stage.h"
@@ -59,6 +61,18 @@ class Phone : public testing::Test {
   void drag(QPointF from, QPointF to, int steps = 10) {
     pull(from, to, steps);
     mouse(QEvent::MouseButtonRelease, to);
+  }
+  void fingers(QEvent::Type type, const std::vector<QPointF>& at) {
+    static const QPointingDevice screen("screen", 1, QInputDevice::DeviceType::TouchScreen,
+                                        QPointingDevice::PointerType::Finger, QInputDevice::Capability::Position,
+                                        5, 0);
+    const auto state = type == QEvent::TouchBegin ? QEventPoint::Pressed
+                       : type == QEvent::TouchEnd ? QEventPoint::Released
+                                                  : QEventPoint::Updated;
+    QList<QEventPoint> points;
+    for (size_t id = 0; id < at.size(); ++id) points << QEventPoint(int(id), state, at[id], at[id]);
+    QTouchEvent event(type, &screen, Qt::NoModifier, points);
+    QCoreApplication::sendEvent(window.get(), &event);
   }
   void wheel(QPointF at, int notches) {
     QWheelEvent event(at, at, {}, {0, notches * 120}, Qt::NoButton, Qt::NoModifier, Qt::NoScrollPhase, false);
