@@ -17,7 +17,7 @@ namespace comments {
 
 /// Whatever else plays is stopped first. An empty address only does that.
 void playVoice(const QString& url, double from, std::weak_ptr<ZRPlayAudioDelegate>);
-void toggleVoice(const QString& url, std::weak_ptr<ZRPlayAudioDelegate>);   // a second call pauses, a third goes on
+void toggleVoice(const QString& url, std::weak_ptr<ZRPlayAudioDelegate>);  // a second call pauses, a third goes on
 void playRecording(const QString& file, double from, std::weak_ptr<ZRPlayAudioDelegate>);
 void pauseVoice();
 void stopVoice();

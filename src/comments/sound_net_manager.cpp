@@ -13,8 +13,8 @@
 namespace {
 
 constexpr int downloadsAtOnce = 2;
-constexpr int fullFolder = 80;      // files, from which on unused ones are removed
-constexpr double unusedFor = 300;   // seconds
+constexpr int fullFolder = 80;     // files, from which on unused ones are removed
+constexpr double unusedFor = 300;  // seconds
 
 QString folder() { return kit::cachesFolder() + "/soundNetCache"; }
 
@@ -65,7 +65,8 @@ QString SoundNetManager::soundFilename(const QString& url) {
 
 bool SoundNetManager::hasSoundBuffer(const QString& url) { return QFile::exists(soundFilename(url)); }
 
-void SoundNetManager::reqSound(const QString& url, std::weak_ptr<SoundDownloadDelegate> delegate, bool needProcess) {
+void SoundNetManager::reqSound(const QString& url, std::weak_ptr<SoundDownloadDelegate> delegate,
+                               bool needProcess) {
   if (url.isEmpty()) return;
   const QString file = soundFilename(url);
   if (!QFile::exists(file)) return download(url, delegate, needProcess);
@@ -116,7 +117,8 @@ void SoundNetManager::download(const QString& url, const std::weak_ptr<SoundDown
     requester->soundDownloadProgress(item->fraction);
 
   auto& waiting = item->delegateArray;
-  const bool waits = std::any_of(waiting.begin(), waiting.end(), [&](auto& one) { return one.lock() == requester; });
+  const bool waits =
+      std::any_of(waiting.begin(), waiting.end(), [&](auto& one) { return one.lock() == requester; });
   if (requester && !waits) waiting.push_back(delegate);
 }
 

@@ -45,8 +45,8 @@ class SoundNetManager {
   using Item = std::shared_ptr<SoundDownloadItem>;
   void download(const QString& url, const std::weak_ptr<SoundDownloadDelegate>&, bool needProcess);
   void start(const Item&);
-  void finish(const Item&, const QByteArray&);       // null: it failed
+  void finish(const Item&, const QByteArray&);  // null: it failed
   void progress(const Item&, double fraction);
 
-  std::list<Item> soundCache_;                       // those being fetched come first
+  std::list<Item> soundCache_;  // those being fetched come first
 };

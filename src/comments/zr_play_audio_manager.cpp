@@ -64,7 +64,8 @@ void ZRPlayAudioManager::ask() {
   isStopped_ = false;
   report(1);
   SoundNetManager& sounds = SoundNetManager::sharedSoundNetManager();
-  isLocal_ ? sounds.getSoundFromLocal(playAudioUrl_, weak_from_this()) : sounds.reqSound(playAudioUrl_, weak_from_this());
+  isLocal_ ? sounds.getSoundFromLocal(playAudioUrl_, weak_from_this())
+           : sounds.reqSound(playAudioUrl_, weak_from_this());
 }
 
 void ZRPlayAudioManager::soundDownloadFinish(const QByteArray& sound, const SoundDownloadItem& item) {

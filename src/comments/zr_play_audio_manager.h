@@ -11,25 +11,25 @@ class ZRPlayAudioManager : public SoundDownloadDelegate, public std::enable_shar
   static ZRPlayAudioManager& sharedPlayAudio();
   using Delegate = std::weak_ptr<ZRPlayAudioDelegate>;
 
-  void startPlay2(const QString& url, Delegate);                       // plays, pauses, and goes on
+  void startPlay2(const QString& url, Delegate);  // plays, pauses, and goes on
   void startPlay(const QString& url, double time, Delegate);
   void startPlayLocal(const QString& path, double time, Delegate);
   void pausePlayAudio();
-  void stopPlayAudio();                                                // what is still loading won't play
+  void stopPlayAudio();  // what is still loading won't play
 
-  Delegate oldDelegate;                                                // who hears of the clip now
+  Delegate oldDelegate;  // who hears of the clip now
   int getAudioState() const { return audioState_; }
   bool isPlaying(const QString& url) const;
   const kit::SoundPlayer* audioPlayer() const { return audioPlayer_.get(); }
   static bool hasHeadset();
-  static void resetSetting();                                          // the phone plays, and how
+  static void resetSetting();  // the phone plays, and how
 
   void soundDownloadFinish(const QByteArray&, const SoundDownloadItem&) override;
   void soundDownloadFailed(const SoundDownloadItem&) override;
 
  private:
   void listen();
-  bool begin(const QString& url, const Delegate&);                     // false: there is nothing to play
+  bool begin(const QString& url, const Delegate&);  // false: there is nothing to play
   void ask();
   void report(int state);
   void reportTime();
@@ -41,7 +41,7 @@ class ZRPlayAudioManager : public SoundDownloadDelegate, public std::enable_shar
   void activeFromBackGround();
 
   std::unique_ptr<kit::SoundPlayer> audioPlayer_;
-  QString playAudioUrl_, playingUrl_;                                  // asked for last; played last
+  QString playAudioUrl_, playingUrl_;  // asked for last; played last
   bool isLocal_ = false, isStopped_ = false, isCloseUser_ = false, stateBg_ = false;
   double startTime_ = 0;
   int audioState_ = 0;

@@ -15,6 +15,6 @@ namespace feed {
 std::shared_ptr<kit::View> makePostView(std::shared_ptr<PlaceDataObject>);
 std::shared_ptr<kit::View> makePostHeader(std::shared_ptr<PlaceDataObject>);
 
-void stopVideo();                      // whatever plays
+void stopVideo();  // whatever plays
 
 }  // namespace feed

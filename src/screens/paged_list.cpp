@@ -154,7 +154,7 @@ void PagedList::loadNormalStatus() {
   kit::onMain([who = weak_from_this(), this] {
     const auto held = who.lock();
     if (!held || (loadState_ == LoadingMore && rules_.endsMoreApart)) return;
-    failed_ = loadState_ == Refreshing;
+    failed_ = loadState_ != LoadingMore;
     comeToRest();
   });
 }

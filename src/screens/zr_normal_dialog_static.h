@@ -10,6 +10,7 @@ class ZRNormalDialogStatic : public kit::View {
  public:
   ZRNormalDialogStatic();
   void show(const QString& text);
+  const QString& text() const { return titlab_->text(); }
 
  private:
   std::shared_ptr<kit::View> card_;

@@ -1,0 +1,131 @@
+#include "comments/open.h"
+#include "comments/sound_net_manager.h"
+#include "kit/events.h"
+#include "kit/files.h"
+#include "protocol/posts.h"
+#include "records/place_data_object.h"
+#include "tests/screens/signed_in.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+struct Row : ZRPlayAudioDelegate {
+  std::vector<int> states;
+  double stoppedAt = -1, length = 0;
+  void changedAudioPlayerState(int state) override { states.push_back(state); }
+  void getCurrentTime(double seconds) override { stoppedAt = seconds; }
+  void getTheAudioPlayer(double duration) override { length = duration; }
+  int state() const { return states.empty() ? 0 : states.back(); }
+};
+
+class Voice : public SignedIn {
+ protected:
+  /// Posts with a voice note that the user hasn't heard yet.
+  std::vector<std::shared_ptr<PlaceDataObject>> spoken() {
+    std::vector<std::shared_ptr<PlaceDataObject>> found;
+    const QJsonValue hot = client.server.ask("place_hot", {{"num", "60"}, {"offset", "0"}});
+    for (const QJsonValue& post : hot["data"]["data"].toArray()) {
+      auto record = std::make_shared<PlaceDataObject>(post.toObject());
+      if (record->_audio_length.toInt() > 0 && record->_is_play != "true") found.push_back(record);
+    }
+    client.server.forget();
+    return found;
+  }
+  qsizetype counted() { return client.server.received("v2_place_play").size(); }
+};
+
+}  // namespace
+
+TEST_F(Voice, CountsAPostsNoteEachTimeItBeginsAnewButShowsItOnce) {
+  const auto post = spoken().at(0);
+  const int before = post->_play_count.toInt();
+  post->doPlayOrStop();
+  EXPECT_EQ(post->playAudioState, 1);
+  post->doPlayOrStop();  // still loading
+  until([&] { return post->playAudioState == 2; });
+  pass(0.5);
+  post->doPlayOrStop();
+  EXPECT_EQ(post->playAudioState, 0);
+  EXPECT_NEAR(post->playtime, 0.5, 0.1);
+
+  post->doPlayOrStop();
+  until([&] { return post->playAudioState == 2; });
+  pass(post->durationTime);
+  EXPECT_EQ(post->playAudioState, 0);
+  EXPECT_EQ(post->playtime, 0);
+  post->doPlayOrStop();
+  until([&] { return counted() == 2 && post->_is_play == "true"; });
+  EXPECT_EQ(post->_play_count.toInt(), before + 1);
+  comments::stopVoice();
+}
+
+TEST_F(Voice, APostWithoutAddressStopsTheOthersAndCountsNothing) {
+  auto nothing = std::make_shared<PlaceDataObject>(QJsonObject{{"id", "1"}, {"audio_length", "3"}});
+  const auto other = spoken().at(0);
+  other->doPlayOrStop();
+  until([&] { return other->playAudioState == 2 && counted() == 1; });
+  nothing->doPlayOrStop();
+  pass(0.5);
+  EXPECT_EQ(other->playAudioState, 0);
+  EXPECT_EQ(nothing->playAudioState, 0);
+  EXPECT_EQ(counted(), 1);
+}
+
+TEST_F(Voice, OneRowPlaysAtATime) {
+  const auto posts = spoken();
+  auto one = std::make_shared<Row>(), other = std::make_shared<Row>();
+  comments::toggleVoice(posts[0]->_audio, one);
+  until([&] { return one->state() == 2; });
+  EXPECT_GT(one->length, 0);
+  pass(0.3);
+  comments::toggleVoice(posts[1]->_audio, other);
+  EXPECT_THAT(one->states, ElementsAre(1, 2, 0));
+  EXPECT_NEAR(one->stoppedAt, 0.3, 0.1);
+  comments::toggleVoice(posts[0]->_audio, one);  // the other's clip is still on its way, and comes for nobody
+  until([&] { return one->state() == 2; });
+  pass(0.2);
+  EXPECT_EQ(other->state(), 0);
+
+  comments::toggleVoice(posts[0]->_audio, one);
+  EXPECT_EQ(one->state(), 0);
+  comments::toggleVoice(posts[0]->_audio, one);
+  comments::stopVoice();
+  pass(1);
+  EXPECT_EQ(one->state(), 0);
+}
+
+TEST_F(Voice, GoesOnAfterTheBackground) {
+  const auto url = spoken().at(0)->_audio;
+  auto row = std::make_shared<Row>();
+  comments::playVoice(url, 0, row);
+  until([&] { return row->state() == 2; });
+  kit::tellLifecycle(kit::Lifecycle::Background);
+  EXPECT_EQ(row->state(), 0);
+  kit::tellLifecycle(kit::Lifecycle::Active);
+  until([&] { return row->state() == 2; });
+  comments::stopVoice();
+}
+
+TEST_F(Voice, SaysWhenAClipCannotBeHadOrPlayed) {
+  auto row = std::make_shared<Row>();
+  comments::playVoice(client.server.url("/nothing.aac"), 0, row);
+  until([&] { return row->states.size() == 2; });
+  EXPECT_THAT(row->states, ElementsAre(1, 0));
+
+  const QString url = client.server.url("/noise.aac");
+  kit::writeFile(SoundNetManager::soundFilename(url), "no sound at all");
+  comments::playVoice(url, 0, row);
+  until([&] { return row->states.size() >= 5; });
+  EXPECT_EQ(row->state(), 0);
+}
+
+TEST_F(Voice, FetchesAnAddressOnceForEverybody) {
+  const auto url = spoken().at(0)->_audio;
+  QStringList files;
+  comments::fetchClip(url, [&](const QString& file) { files << file; });
+  comments::fetchClip(url, [&](const QString& file) { files << file; });
+  until([&] { return files.size() == 2; });
+  EXPECT_EQ(files[0], files[1]);
+  EXPECT_TRUE(QFile::exists(files[0]));
+}
