@@ -68,7 +68,7 @@ class AlertSkin : public SkinLayer {
       each->setFrame({{x, y}, button});
       (beside ? x : y) += gap + (beside ? button.width() : button.height());
     }
-    const double high = (buttons_.empty() ? y : buttons_.back()->frame().bottom()) + foot;
+    const double high = buttons_.empty() ? y + 10 : buttons_.back()->frame().bottom() + foot;
     panel_->setFrame({0, 0, wide, high});
     card->setFrame({(width() - wide) / 2, std::round((height() - high) / 2), wide, high});
   }

@@ -41,6 +41,7 @@ void PWWebViewController::buildPage() {
   webView_->may_load = [this](const QUrl& url) { return mayLoad(url); };
   webView_->on_start = [this] { setLoading(true); };
   webView_->on_finish = [this] { setLoading(false); };
+  webView_->on_stop = [this] { setLoading(webView_->isLoading()); };
   webView_->on_fail = [this](const QString&) { loadFailed(); };
   auto tap = std::make_shared<kit::TapGesture>([this] { lastTap_ = kit::now(); });
   tap->cancelsTouches = false;

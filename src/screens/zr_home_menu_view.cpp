@@ -33,7 +33,7 @@ ZRHomeMenuView::ZRHomeMenuView(QRectF closed, const QStringList& items) : View(c
     button->setBackgroundImage(kit::Picture::named("selectedmenubg.png"), kit::Button::State::Highlighted);
     if (isEnglish) {
       button->setAlignment(Qt::AlignLeft);
-      button->setTitleInsets({10, 0, 4, 0});
+      button->setTitleInsets({10, 0, 0, 0});
     }
     buttons_.push_back(button);
   }
