@@ -25,7 +25,8 @@ class VideoView : public ImageView {
 
  private:
   struct Film;
-  std::unique_ptr<Film> film_;
+  void forget();
+  std::shared_ptr<Film> film_;
 };
 
 }  // namespace kit
