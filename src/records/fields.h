@@ -12,12 +12,12 @@ struct Field {
   QString Record::*text;
 };
 
-/// Fields whose keys the reply lacks stay as they are; a value that is no text empties its field.
+/// Fields whose keys the reply lacks stay as they are; a value that is no text, also a number, empties its field.
 template <class Record, size_t count>
 void readTexts(Record& record, const QJsonObject& from, const Field<Record> (&fields)[count]) {
   for (const auto& [key, text] : fields) {
-    const QString name = QLatin1String(key);
-    if (from.contains(name)) record.*text = reply::text(from, name);
+    const QJsonValue value = from.value(QLatin1String(key));
+    if (!value.isUndefined()) record.*text = value.isString() ? reply::text(from, key) : QString();
   }
 }
 

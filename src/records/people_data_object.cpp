@@ -38,13 +38,9 @@ constexpr Chain chains[] = {
     {&People::recommend_reason, {"recommend_reason"}},
 };
 
-QString textOrNumber(const QJsonValue& value) {
-  return value.isDouble() ? QString::number(value.toDouble(), 'g', 15) : value.toString();
-}
-
 QString read(const QJsonObject& person, const Chain& chain) {
   for (const char* key : chain.keys) {
-    const QString text = key ? textOrNumber(person.value(QLatin1String(key))) : QString();
+    const QString text = key ? reply::text(person, key) : QString();
     if (!text.isNull()) return text;
   }
   return chain.otherwise ? QString::fromLatin1(chain.otherwise) : QString();

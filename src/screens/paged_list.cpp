@@ -135,7 +135,6 @@ bool PagedList::askForMore(const QString& first, const QString& number) {
 void PagedList::refreshTable(bool animated) {
   if (loadState_ != Idle && !rules_.alwaysRefreshes) return;
   loadState_ = Refreshing;
-  curIndex_ = 0;
   headerView_->setState(RefreshTableHeader::Loading);
   showState();
   kit::animate(animated ? 0.2 : 0, [this] { setInsets({0, rules_.refreshInset, 0, 0}); });

@@ -2,6 +2,7 @@
 
 #include <QJsonArray>
 #include <random>
+#include <thread>
 
 #include "records/comment_data_object.h"
 #include "records/event_data_object.h"
@@ -101,20 +102,25 @@ class Spoiler {
 
 }  // namespace
 
-TEST(Records, TakeWhateverAServerSends) {
-  Spoiler spoiler(20131105);
-  for (int i = 0; i < 10000; ++i) {
-    const QJsonObject reply = spoiler.reply();
-    const auto post = std::make_shared<PlaceDataObject>(reply);
-    const auto event = std::make_shared<EventDataObject>(reply);
-    EXPECT_GE(post->getContentHeight(), 314) << i;
-    EXPECT_GE(event->getContentHeight(), 314) << i;
-    EXPECT_EQ(post->commentLabs.size(), std::min<size_t>(3, size_t(post->_commentData.commentList.size())));
-    CommentDataObject{reply};
-    CommentArrayDataObject{reply};
-    ImgDataObject{reply};
-    PeopleDataObject{reply};
-    MessageConversationDataObject{reply};
-    MessageConversationDataCellObject{reply};
-  }
+TEST(Records, TakeWhateverAServerSendsOnAnyThread) {
+  const auto readMany = [](unsigned seed) {
+    Spoiler spoiler(seed);
+    for (int i = 0; i < 2500; ++i) {
+      const QJsonObject reply = spoiler.reply();
+      const auto post = std::make_shared<PlaceDataObject>(reply);
+      const auto event = std::make_shared<EventDataObject>(reply);
+      EXPECT_GE(post->getContentHeight(), 314) << seed << ' ' << i;
+      EXPECT_GE(event->getContentHeight(), 314) << seed << ' ' << i;
+      EXPECT_EQ(post->commentLabs.size(), std::min<size_t>(3, size_t(post->_commentData.commentList.size())));
+      CommentDataObject{reply};
+      CommentArrayDataObject{reply};
+      ImgDataObject{reply};
+      PeopleDataObject{reply};
+      MessageConversationDataObject{reply};
+      MessageConversationDataCellObject{reply};
+    }
+  };
+  std::vector<std::thread> threads;
+  for (unsigned seed = 1; seed <= 4; ++seed) threads.emplace_back(readMany, seed);
+  for (std::thread& thread : threads) thread.join();
 }
