@@ -4,5 +4,5 @@ list(TRANSFORM shared PREPEND src/kit/)
 list(TRANSFORM shared APPEND .cpp)
 add_executable(test_threads ${shared} tests/kit/services_tasks.cpp tests/kit/services_files.cpp
                             tests/kit/services_http.cpp tests/kit/threads/main.cpp)
-target_link_libraries(test_threads PRIVATE settings Qt6::Core PkgConfig::NATIVE GTest::gmock)
+target_link_libraries(test_threads PRIVATE house_rules Qt6::Core PkgConfig::NATIVE GTest::gmock)
 add_test(NAME threads COMMAND test_threads)
