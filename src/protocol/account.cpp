@@ -4,7 +4,6 @@
 #include "core/session_info.h"
 #include "core/utilities.h"
 #include "protocol/json_request.h"
-#include "protocol/session_cookie.h"
 
 using namespace protocol;
 using enum protocol::Order;
@@ -19,7 +18,7 @@ const QStringList webServices{"qq2", "facebook", "qqzone", "twitter", "renren2"}
 QString markup(const QString& text) { return text.isNull() ? text : ZRUtilities::escapeValue(text); }
 
 Data registration(const Registration& with, const QString& kind) {
-  const Pair name("dispname", encodedCookieValue(with.nickname));
+  const Pair name("dispname", percentEscaped(with.nickname));
   if (kind == "email")
     return {{"pwd", markup(with.password)},
             {"email", markup(with.email)},

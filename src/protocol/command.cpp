@@ -1,5 +1,7 @@
 #include "protocol/command.h"
 
+#include <QUrl>
+
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "protocol/json_center.h"
@@ -25,6 +27,10 @@ Data& Data::then(const Pair& pair) {
 Data& Data::add(const Pair& pair) {
   if (!pair.value.isUndefined()) members_.insert(pair.key, pair.value);
   return *this;
+}
+
+QString percentEscaped(const QString& text) {
+  return text.isNull() ? text : QString::fromLatin1(QUrl::toPercentEncoding(text, "!$&'()*+,/:;=?@"));
 }
 
 QString userId() { return session().userID(); }

@@ -46,6 +46,8 @@ class Data {
 /// The order of the envelope's members. It counts when the session id is absent: all after it is left out.
 enum class Order { SidHeadersData, DataSidHeaders, SidDataHeaders, DataHeadersSid, HeadersSidData, NoSid };
 
+QString percentEscaped(const QString&);  // what a URL can't hold; a null text stays null
+
 QString userId();
 QString sessionId();
 QString signedInSessionId();  // "" unless the user stays signed in

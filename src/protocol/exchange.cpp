@@ -16,9 +16,10 @@ Exchange exchange(const QString& command, const kit::http::Request& request) {
   const QJsonDocument answer = QJsonDocument::fromJson(processResponse(body));
   if (!result.failed() && answer.isObject()) result.answer = {true, answer.object()};
 
-  const QString outcome = result.failed()         ? result.http.reason
-                          : result.answer.arrived ? "rsp " + reply::text(result.answer.json, "rsp", "missing")
-                                                  : "no answer to read";
+  const QString outcome = result.failed() ? result.http.reason
+                          : result.answer.arrived
+                              ? "rsp " + QString::number(reply::integer(result.answer.json, "rsp"))
+                              : "no answer to read";
   core::log(QString("%1: %2, %3 bytes, %4 ms").arg(command, outcome).arg(body.size()).arg(clock.elapsed()));
   return result;
 }

@@ -21,10 +21,6 @@ QString getSessionCookie() {
   return cookie;
 }
 
-QString encodedCookieValue(const QString& text) {
-  return text.isNull() ? text : QString::fromLatin1(QUrl::toPercentEncoding(text, "!$&'()*+,/:;=?@"));
-}
-
 QString decodedCookieValue(const QString& text) {
   return QUrl::fromPercentEncoding(text.toUtf8()).replace('+', ' ');
 }

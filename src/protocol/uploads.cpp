@@ -96,8 +96,9 @@ Reply ZRJSONRequest::invokeService(const PostUpload& post) {
   }
   if (voiceNote && reply::has(stored.data(), "audio")) details["audio"] = stored.data()["audio"];
   if (clip) details["uid"] = session().userID();
+  const QString sid = sessionId();
   if (!account::isCurrent(login)) return {};  // else it would appear under the next user's name
-  return ZRJsonCenter::vl_addV2placedetaileWithData(details);
+  return ZRJsonCenter::vl_addV2placedetaileWithData(details, sid);
 }
 
 Reply ZRJSONRequest::invokeService(const QString& identifier, const QString& picture, const QString& envelope) {
