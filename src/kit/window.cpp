@@ -37,12 +37,9 @@ Window::Window(double height)
   setColor(Qt::black);
   stage_->setParentItem(contentItem());
   const QRectF whole(0, 0, screenWidth, height);
-  for (auto* layer : {&content_, &modals_, &panels_, &overlay_}) {
-    *layer = make<View>(whole);
-    (*layer)->setParentItem(contentItem());
-  }
+  for (auto* layer : {&content_, &modals_, &panels_, &overlay_}) *layer = make<View>(whole);
   status_ = make<StatusBand>();
-  status_->setParentItem(contentItem());
+  for (const auto& layer : layers()) layer->setParentItem(contentItem());
   // With a display that waits for each frame, movements go by the frames; else by the clock alone.
   if (rendererInterface()->graphicsApi() != QSGRendererInterface::Software)
     connect(this, &QQuickWindow::afterAnimating, this, [this] {
@@ -54,12 +51,14 @@ Window::Window(double height)
 
 Window::~Window() {
   touches_->cancel();
-  for (auto* layer : {&status_, &overlay_, &panels_, &modals_, &content_}) {
-    (*layer)->setParentItem(nullptr);
-    layer->reset();
-  }
+  for (const auto& layer : layers()) layer->setParentItem(nullptr);
   root_.reset();
   if (firstWindow == this) firstWindow = nullptr;
+}
+
+/// From the bottom up.
+std::array<std::shared_ptr<View>, 5> Window::layers() const {
+  return {content_, modals_, panels_, status_, overlay_};
 }
 
 Window* Window::main() { return firstWindow; }
@@ -90,9 +89,10 @@ std::shared_ptr<Screen> Window::topScreen() const {
 }
 
 View* Window::hitTest(QPointF at) const {
-  for (const auto* layer : {&status_, &overlay_, &panels_, &modals_, &content_}) {
+  const auto all = layers();
+  for (auto layer = all.rbegin(); layer != all.rend(); ++layer) {
     View* hit = (*layer)->hitTest(at - (*layer)->frame().topLeft());
-    if (hit && (hit != layer->get() || layer == &status_)) return hit;
+    if (hit && (hit != layer->get() || *layer == status_)) return hit;
   }
   return nullptr;
 }
@@ -192,11 +192,12 @@ bool offerKey(View& view, const QKeyEvent& event) {
 
 bool Window::key(const QKeyEvent& event) {
   const QPointF middle = content_->bounds().center();
-  for (const auto* layer : {&overlay_, &panels_, &modals_, &content_}) {
+  const auto all = layers();
+  for (auto layer = all.rbegin(); layer != all.rend(); ++layer) {
     if (offerKey(**layer, event)) return true;
     // What keeps touches from the layers below keeps keys from them too.
     View* hit = (*layer)->hitTest(middle);
-    if (hit && hit != layer->get() && layer == &overlay_) return false;
+    if (*layer == overlay_ && hit && hit != overlay_.get()) return false;
   }
   if (event.key() != Qt::Key_Escape && event.key() != Qt::Key_Back) return false;
   if (firstResponder())

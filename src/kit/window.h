@@ -1,11 +1,15 @@
 #pragma once
 
 #include <QQuickWindow>
+#include <array>
 #include <memory>
 
 #include "kit/screen.h"
 
 namespace kit {
+
+class Stage;
+class TouchRouter;
 
 /// The phone: a window 320 points wide with its status band. Screens lie at the bottom, what they present
 /// above them, and above all that the overlay for toasts, pop-ups, alerts and touch blockers.
@@ -22,15 +26,10 @@ class Window : public QQuickWindow {
 
   View& overlay() { return *overlay_; }  // the "key window": add, and take away, your own views
   View& content() { return *content_; }
-
   View& modals() { return *modals_; }  // presented screens
   View* hitTest(QPointF) const;        // nullptr: nothing there takes touches
-  class Stage& stage() {
-    return *stage_;
-  }
-  class TouchRouter& touches() {
-    return *touches_;
-  }
+  Stage& stage() { return *stage_; }
+  TouchRouter& touches() { return *touches_; }
 
   enum class StatusStyle { Dark, Light };
   void setStatusBand(bool shown, StatusStyle = StatusStyle::Dark);
@@ -53,6 +52,7 @@ class Window : public QQuickWindow {
   bool event(QEvent*) override;
 
  private:
+  std::array<std::shared_ptr<View>, 5> layers() const;
   bool key(const QKeyEvent&);
   void tellKeyboard();
 
