@@ -57,13 +57,12 @@ class PagedList : public kit::TableView {
   virtual void selected(int row);
   virtual void rowsChanged() {}  // before they show
   virtual void didComeToRest() {}
+  virtual bool hasFootText() const { return false; }  // below the rows, while there are more
   virtual bool reusesViews() const { return false; }
   virtual double pullLimit() const { return 0; }  // 0: none
   virtual kit::TableView::Edit editStyle(int row) const;
   void didScroll() override;
   void layoutSubviews() override;
-
-  virtual bool hasFootText() const { return false; }  // below the rows, while there are more
 
   const Rules rules_;
   ListRows rows_;

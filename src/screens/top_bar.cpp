@@ -101,6 +101,13 @@ void ZRController::hideFreshButton(bool hide) {
   });
 }
 
+std::shared_ptr<kit::Label> ZRController::addTitle1(const QString& title) {
+  const QFont font = kit::font(19, true);
+  const QSizeF size = kit::textSize(title, font, {200, 44}, kit::LineBreak::Tail);
+  const QRectF place({(kit::screenWidth - size.width()) / 2, (45 - size.height()) / 2}, size);
+  return kit::make<kit::Label>(place, title, font, Qt::white);
+}
+
 void ZRController::initTopBarIos7() { createView({0, 0, kit::screenWidth, s}, kit::rgb(0xFFFFFF, 0.2), *view()); }
 
 void ZRController::SetVersion7BgColor() { view()->setBackground(kit::look::page); }

@@ -36,6 +36,7 @@ class ZRController : public kit::Screen, public ZRControllerDelegate {
   void addHUD();
   void addHUDWithoutBlock();
   void removeHUD();
+  bool hudVC() const { return !hudVC_.expired(); }  // one is up
 
   // The top bar
   void initBasicTitle(const QString& title, bool bolHaveImage = false);  // or the logo
@@ -43,8 +44,9 @@ class ZRController : public kit::Screen, public ZRControllerDelegate {
   void initRightButton(const QString& label, const kit::Picture& = {});
   std::shared_ptr<kit::Button> getRightBtnOnlyWithTitle(const QString& title, QColor = {});  // the same one again
   void initRightFresh();
-  void hideFreshButton(bool hide);  // any thread
-  void initTopBarIos7();            // only the band behind the status bar
+  void hideFreshButton(bool hide);                                     // any thread
+  static std::shared_ptr<kit::Label> addTitle1(const QString& title);  // white, for a bar of the screen's own
+  void initTopBarIos7();                                               // only the band behind the status bar
 
   // Backgrounds
   void SetVersion7BgColor();
@@ -71,7 +73,6 @@ class ZRController : public kit::Screen, public ZRControllerDelegate {
   void viewDidDisappear(bool animated) override;
 
  private:
-  void deliver(const Reply&, const QJsonObject& request, bool fromWeb);
   void showHUD(bool block);
   std::shared_ptr<kit::Button> barButton(QRectF, const QString& title, const kit::Picture& background,
                                          std::function<void()> tapped);
