@@ -95,7 +95,8 @@ void TableCell::layoutSubviews() {
   const double left = (sign_ ? signRoom : 0) - open_;
   const double right = accessory_ ? accessory_->frame().width() + margin + 5 : 0;
   content_->setFrame({left, 0, width() - right - (sign_ ? signRoom : 0), height()});
-  if (accessory_) accessory_->setCenter({width() - margin - accessory_->frame().width() / 2 - open_, height() / 2});
+  if (accessory_)
+    accessory_->setCenter({width() - margin - accessory_->frame().width() / 2 - open_, height() / 2});
   if (sign_) sign_->setFrame({-open_, 0, signRoom + 6, height()});
   if (remove_) remove_->setFrame({width() - open_, 0, std::max(open_, remove_->frame().width()), height()});
   if (shade_) shade_->setFrame(bounds());

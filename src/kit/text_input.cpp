@@ -3,19 +3,12 @@
 #include <QGuiApplication>
 #include <QInputMethod>
 #include <QKeyEvent>
-#include <QPointer>
 #include <algorithm>
-#include <cmath>
 
-#include "kit/animation.h"
-#include "kit/button.h"
 #include "kit/edit_menu.h"
 #include "kit/gesture.h"
-#include "kit/glyph.h"
-#include "kit/image_view.h"
-#include "kit/native_text.h"
 #include "kit/text_table.h"
-#include "kit/window.h"
+#include "kit/typing_state.h"
 
 namespace kit {
 namespace {
@@ -69,18 +62,6 @@ void collectInputs(View& from, std::vector<TextInput*>& into) {
 }
 
 }  // namespace
-
-struct TextInput::Native : NativeText {
-  using NativeText::NativeText;
-  std::shared_ptr<Label> placeholder;
-  std::shared_ptr<View> panel;
-  QPointer<Window> typingIn;  // set while this is the first responder
-  QMarginsF insets;
-  Keyboard keyboard = Keyboard::Text;
-  Qt::Alignment alignment = Qt::AlignLeft;
-  int anchor = 0;      // where a selection by dragging began
-  bool quiet = false;  // the change comes from code
-};
 
 TextInput::TextInput(QRectF frame, bool manyLines)
     : View(frame), native_(std::make_unique<Native>(this, manyLines)) {
@@ -296,135 +277,6 @@ void TextInput::layoutSubviews() {
   native_->placeholder->setFrame(area);
   native_->item().setPosition(area.topLeft());
   native_->item().setSize(area.size());
-}
-
-void TextField::setClearButton(bool on) {
-  if (clear_) clear_->removeFromSuperview();
-  clear_ = on ? add<Button>(QRectF(0, 0, 30, 30)) : nullptr;
-  if (!clear_) return;
-  clear_->setImage(glyph(Glyph::Clear, 16, look::hint));
-  clear_->on_tap = [this] {
-    replace({0, int(text().size())}, "");
-    if (on_clear) on_clear();
-  };
-  textChanged();
-  setNeedsLayout();
-}
-
-void TextField::setLeftView(std::shared_ptr<View> view) {
-  if (left_) left_->removeFromSuperview();
-  left_ = std::move(view);
-  if (left_) addSubview(left_);
-  setNeedsLayout();
-}
-
-QRectF TextField::textArea() const {
-  return TextInput::textArea().adjusted(left_ ? left_->frame().width() : 0, 0, clear_ ? -30 : 0, 0);
-}
-
-void TextField::textChanged() {
-  TextInput::textChanged();
-  if (clear_) clear_->setHidden(text().isEmpty());
-}
-
-void TextField::layoutSubviews() {
-  TextInput::layoutSubviews();
-  if (left_) left_->setCenter({left_->frame().width() / 2, height() / 2});
-  if (clear_) clear_->setCenter({width() - 15, height() / 2});
-}
-
-TextView::TextView(QRectF frame) : TextInput(frame, true), scroll_(add<ScrollView>(bounds())) {
-  scroll_->setBounces(false);
-  scroll_->scrollsToTop = false;
-  native_->item().setParentItem(scroll_->contentItem());
-  scroll_->addSubview(native_->placeholder);
-  native_->insets = {5, 8, 5, 8};
-  native_->placeholder->setLines(0);
-  native_->listen(SIGNAL(cursorRectangleChanged()), [this] {
-    if (!isFirstResponder()) return;
-    fit();
-    const QRectF caret = native_->cursorRect().translated(native_->item().position());
-    scroll_->scrollTo(caret.adjusted(0, -native_->insets.top(), 0, native_->insets.bottom()), false);
-  });
-}
-
-double TextView::contentHeight() const {
-  const double text = std::ceil(native_->item().property("contentHeight").toDouble());
-  return text + native_->insets.top() + native_->insets.bottom();
-}
-
-void TextView::scrollToEnd() {
-  fit();
-  scroll_->setOffset({0, scroll_->range().bottom()});
-}
-
-void TextView::fit() {
-  const QRectF area = textArea();
-  native_->item().setPosition(area.topLeft());
-  native_->item().setSize({area.width(), std::max(area.height(), contentHeight())});
-  scroll_->setContentSize({width(), contentHeight()});
-}
-
-void TextView::layoutSubviews() {
-  scroll_->setFrame(bounds());
-  const QRectF area = textArea();
-  native_->placeholder->setFrame({area.topLeft(), native_->placeholder->sizeThatFits({area.width(), 10000})});
-  fit();
-}
-
-void TextView::textChanged() {
-  TextInput::textChanged();
-  fit();
-}
-
-GrowingTextView::GrowingTextView(QRectF frame, int least, int most) : TextView(frame), least_(least), most_(most) {
-  textChanged();
-}
-
-void GrowingTextView::textChanged() {
-  TextView::textChanged();
-  const double line = lineHeight(native_->item().property("font").value<QFont>());
-  const double around = native_->insets.top() + native_->insets.bottom();
-  const double wanted =
-      std::clamp(contentHeight(), std::ceil(line * least_) + around, std::ceil(line * most_) + around);
-  if (wanted == height()) return;
-  if (on_height) on_height(wanted);
-  setFrame({frame().topLeft(), QSizeF(width(), wanted)});
-  layoutIfNeeded();
-}
-
-SearchBar::SearchBar(QRectF frame) : View(frame), field_(add<TextField>()), cancel_(add<Button>()) {
-  setBackground(look::page);
-  setClipsToBounds(true);
-  auto magnifier = make<ImageView>(QRectF(0, 0, 30, 30), glyph(Glyph::Search, 14, look::hint));
-  magnifier->setFit(ImageView::Fit::Center);
-  field_->setBackground(look::card);
-  field_->setCornerRadius(5);
-  field_->setLeftView(magnifier);
-  field_->setClearButton(true);
-  field_->setReturnKey(ReturnKey::Search);
-  field_->on_return = [this] {
-    if (on_search) on_search();
-  };
-  cancel_->setTitle(localized("TKN_CANCEL"));
-  cancel_->setTitleColor(look::accent);
-  cancel_->on_tap = [this] {
-    if (on_cancel) on_cancel();
-  };
-}
-
-void SearchBar::setCancelShown(bool shown, bool animated) {
-  if (shown == cancelShown_) return;
-  cancelShown_ = shown;
-  animate(animated ? 0.25 : 0, [this] { layoutSubviews(); });
-}
-
-void SearchBar::layoutSubviews() {
-  const double button = std::max(cancel_->sizeThatFits(size()).width() + 16, 50.0),
-               room = cancelShown_ ? button : 8;
-  field_->setFrame({8, (height() - 28) / 2, width() - 8 - room, 28});
-  cancel_->setFrame({width() - room, 0, button, height()});
-  cancel_->setAlpha(cancelShown_ ? 1 : 0);
 }
 
 }  // namespace kit

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <QPointer>
+
+#include "kit/native_text.h"
+#include "kit/text_input.h"
+#include "kit/window.h"
+
+namespace kit {
+
+/// What a text input keeps.
+struct TextInput::Native : NativeText {
+  using NativeText::NativeText;
+  std::shared_ptr<Label> placeholder;
+  std::shared_ptr<View> panel;
+  QPointer<Window> typingIn;  // set while this is the first responder
+  QMarginsF insets;
+  Keyboard keyboard = Keyboard::Text;
+  Qt::Alignment alignment = Qt::AlignLeft;
+  int anchor = 0;      // where a selection by dragging began
+  bool quiet = false;  // the change comes from code
+};
+
+}  // namespace kit
