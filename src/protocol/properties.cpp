@@ -12,12 +12,16 @@ namespace Properties {
 namespace {
 
 const QString apiHost = "https://api.quarvo.example";
+const QString commandPath = "/vellic/quarvo/vellic/index.php";
+
+QString serverOfThisRun;
+QString serverByHand() { return serverOfThisRun.isNull() ? preferences().getJsonServer() : serverOfThisRun; }
 
 QString chosen(const QString& byHand, const QString& builtIn) { return byHand.isNull() ? builtIn : byHand; }
 
 /// A server chosen by hand brings its own pages along.
 QString page(const QString& host, const QString& path) {
-  const QString server = preferences().getJsonServer();
+  const QString server = serverByHand();
   return (server.isNull() ? host : QUrl(server).toString(QUrl::RemovePath | QUrl::RemoveQuery)) + path;
 }
 
@@ -31,15 +35,20 @@ QString userAgent(const QString& lastWord) {
 
 }  // namespace
 
-QString getJsonServerUrl() { return chosen(preferences().getJsonServer(), getProductJsonServer()); }
+void useServer(const QString& url) {
+  const bool isHost = QUrl(url).path().size() < 2;
+  serverOfThisRun = isHost ? QUrl(url).resolved(commandPath).toString() : url;
+}
+
+QString getJsonServerUrl() { return chosen(serverByHand(), getProductJsonServer()); }
 QString getMsgFocusServerUrl() {
-  return chosen(preferences().getJsonServer(), apiHost + "/vellic/quarvo/vellic/webview/index.php");
+  return chosen(serverByHand(), apiHost + "/vellic/quarvo/vellic/webview/index.php");
 }
 QString getXmlRpcServerUrl() {
   return chosen(preferences().getXmlRpcServer(), "https://rpc.quarvo.example/xmlservice.cgi");
 }
 QString getWebServerUrl() { return chosen(preferences().getWebServer(), "https://service.vellic.example/hb/e"); }
-QString getProductJsonServer() { return apiHost + "/vellic/quarvo/vellic/index.php"; }
+QString getProductJsonServer() { return apiHost + commandPath; }
 QString getProductReadyJsonServer() { return "https://staging.quarvo.example:8081/vellic/index.php"; }
 
 QString getTermsAndConditionsUrl() {

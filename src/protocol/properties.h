@@ -5,6 +5,10 @@
 /// Where the server is, and how the client names itself to it. Addresses may hold "%@" for the caller to fill.
 namespace Properties {
 
+/// For this run only, and ahead of the ones chosen by hand; called before the first command. Without a path it is
+/// the usual one on that host.
+void useServer(const QString& url);
+
 QString getJsonServerUrl();      // every command and upload
 QString getMsgFocusServerUrl();  // the message web page
 QString getXmlRpcServerUrl();

@@ -1,0 +1,78 @@
+#include <QCommandLineParser>
+#include <QGuiApplication>
+#include <QJsonDocument>
+
+#include "kit/device.h"
+#include "kit/files.h"
+#include "kit/instance.h"
+#include "kit/push.h"
+#include "kit/tasks.h"
+#include "kit/window.h"
+#include "login/zr_first_shown_controller.h"
+#include "protocol/properties.h"
+#include "resources/resources.h"
+#include "shell/start_up.h"
+
+namespace {
+
+void describe(QCommandLineParser& options) {
+  options.setApplicationDescription("Quarvo, for sharing photographs.");
+  options.addHelpOption();
+  options.addOptions({{"server", "Talk to this server for as long as the client runs.", "url"},
+                      {"language", "en or zh-Hans; otherwise the desktop's.", "language"},
+                      {"height", "Height of the screen in points, 568 or 480.", "points"},
+                      {"home", "Keep everything in this folder.", "folder"},
+                      {"push", "Deliver a notification, as JSON, as if it had been tapped.", "payload"}});
+  options.addPositionalArgument("link", "Open this quarvovellic:// link, in the client that runs if there is one.",
+                                "[link]");
+}
+
+void prepare(const QCommandLineParser& options) {
+  kit::Device& device = kit::device();
+  if (options.isSet("language")) device.language = options.value("language");
+  if (options.isSet("height"))
+    device.screenHeight = options.value("height").toDouble() > kit::shortScreen ? kit::tallScreen : kit::shortScreen;
+  if (options.isSet("server")) Properties::useServer(options.value("server"));
+  resources::install();
+}
+
+shell::Call callOf(const QStringList& arguments) {
+  QCommandLineParser options;
+  describe(options);
+  options.parse(arguments);
+  return {options.positionalArguments().value(0),
+          QJsonDocument::fromJson(options.value("push").toUtf8()).object()};
+}
+
+int run(const QStringList& arguments) {
+  kit::Window window(kit::device().screenHeight);
+  auto stack = std::make_shared<kit::Navigation>(std::make_shared<ZRFirstShownController>());
+  window.setTitle("Quarvo");
+  window.setRoot(stack);
+  shell::startApp(window, callOf(arguments));
+  window.show();
+  return QGuiApplication::exec();
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);  // for web pages
+  QGuiApplication application(count, words);
+  QGuiApplication::setApplicationName("quarvo");
+  QGuiApplication::setDesktopFileName("quarvo");
+
+  const QStringList arguments = application.arguments();
+  QCommandLineParser options;
+  describe(options);
+  options.process(application);
+  if (options.isSet("home")) kit::setHome(options.value("home"));
+
+  kit::Instance instance;
+  instance.on_call = [](const QStringList& others) { shell::answerCall(callOf(others)); };
+  if (!instance.begin(arguments)) return 0;
+  prepare(options);
+  const int result = run(arguments);
+  kit::stopTasks();
+  return result;
+}
