@@ -1,9 +1,11 @@
 #include "feed/open.h"
 
 #include "kit/label.h"
+#include "kit/screen.h"
 #include "records/place_data_object.h"
 #include "richtext/emoji_label.h"
 #include "screens/g_image_view.h"
+#include "shell/base_view_controller.h"
 
 namespace feed {
 
@@ -28,5 +30,15 @@ std::shared_ptr<kit::View> makePostHeader(std::shared_ptr<PlaceDataObject> post)
 }
 
 void stopVideo() {}
+
+std::shared_ptr<kit::Screen> makeHome() { return std::make_shared<BaseViewController>(); }
+QString eventid() { return {}; }
+void showNewEventIcon() {}
+void freshNewEvent() {}
+void go2FollowedView() {}
+void go2TopicWithClickUrl(const QString&) {}
+void deleteOldUpload() {}
+void showGotoQueue(const QVariantMap&) {}
+void removeUploadCellVesion() {}
 
 }  // namespace feed

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <QString>
+#include <QVariantMap>
 #include <memory>
 
 class PlaceDataObject;
 namespace kit {
+class Screen;
 class View;
-}
+}  // namespace kit
 
 /// Posts as the feed shows them, for all lists.
 namespace feed {
@@ -16,5 +19,19 @@ std::shared_ptr<kit::View> makePostView(std::shared_ptr<PlaceDataObject>);
 std::shared_ptr<kit::View> makePostHeader(std::shared_ptr<PlaceDataObject>);
 
 void stopVideo();  // whatever plays
+
+/// The home feed, the page in the middle of the main screens. There is one at a time, and these do nothing
+/// without it.
+std::shared_ptr<kit::Screen> makeHome();
+QString eventid();                               // the newest post it shows; null: none
+void showNewEventIcon();                         // there are newer ones
+void freshNewEvent();                            // asks for the newest posts
+void go2FollowedView();                          // the posts of those whom the user follows
+void go2TopicWithClickUrl(const QString& link);  // the topic that a link of the client names
+
+// The post that is being uploaded
+void deleteOldUpload();                        // takes the row of an earlier one away
+void showGotoQueue(const QVariantMap& entry);  // it waits in the queue: a row leads there
+void removeUploadCellVesion();                 // an upload has ended: is another one to be shown?
 
 }  // namespace feed

@@ -1,9 +1,17 @@
 #include "profile/open.h"
 
 #include "screens/open.h"
+#include "shell/base_view_controller.h"
 
 namespace profile {
 
+static std::shared_ptr<BaseViewController> noPage() {
+  screens::notBuiltYet();
+  return nullptr;
+}
+
 void openHomePage(const QString&, const QString&) { screens::notBuiltYet(); }
+std::shared_ptr<BaseViewController> makeOwnHomePage(const QString&) { return noPage(); }
+std::shared_ptr<BaseViewController> makeVisitorsPage() { return noPage(); }
 
 }  // namespace profile

@@ -55,6 +55,12 @@ class ZRJSONRequest {
   Reply invokeService(const QString& identifier, const QString& picture, const QString& envelope);
   /// An empty recording sends the envelope alone.
   Reply invokeServiceSound(const QString& identifier, const QString& recording, const QString& envelope);
+  struct Recording {  // taken along when it was sent off: the next one is recorded into the same file
+    QString name;
+    QByteArray data;
+    static Recording read(const QString& name);
+  };
+  Reply invokeServiceSound(const QString& identifier, const Recording&, const QString& envelope);
   Reply invokeServiceMultiPartFormWithJSONData(const QJsonObject& envelope);
   Reply invokeServiceWithMIMEResource(const QString& body, const QString& type, const QString& boundary);
 

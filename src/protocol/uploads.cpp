@@ -29,10 +29,9 @@ Part clipPart(const QString& name) {
           name.toUtf8() + ".mov", "video/mp4"};
 }
 
-Part voicePart(const QString& recording) {
-  const QString name = QFileInfo(recording).fileName();
-  return {name.toUtf8() + "acc", kit::readFile(kit::cachesFolder() + "/Recorders/" + name), name.toUtf8(),
-          "audio/aac"};
+Part voicePart(const ZRJSONRequest::Recording& recording) {
+  const QByteArray name = recording.name.toUtf8();
+  return {name + "acc", recording.data, name, "audio/aac"};
 }
 
 Exchange notSent(const QString& reason) {
@@ -78,7 +77,7 @@ Reply ZRJSONRequest::invokeService(const PostUpload& post) {
   const QByteArray json = inNewerWords(post.upload);
   const bool voiceNote = !post.recording.isNull(), clip = !voiceNote && isClip(json);
   QList<Part> files{clip ? clipPart(post.name) : picturePart(post.name)};
-  if (voiceNote) files << voicePart(post.recording);
+  if (voiceNote) files << voicePart(Recording::read(post.recording));
 
   const Reply stored = upload(post.identifier, json, files,
                               clip        ? clipTimeout
@@ -105,9 +104,19 @@ Reply ZRJSONRequest::invokeService(const QString& identifier, const QString& pic
   return upload(identifier, envelope.toUtf8(), {picturePart(picture)}, pictureTimeout).answer;
 }
 
+ZRJSONRequest::Recording ZRJSONRequest::Recording::read(const QString& recording) {
+  const QString name = QFileInfo(recording).fileName();
+  return {name, name.isEmpty() ? QByteArray() : kit::readFile(kit::cachesFolder() + "/Recorders/" + name)};
+}
+
 Reply ZRJSONRequest::invokeServiceSound(const QString& identifier, const QString& recording,
                                         const QString& envelope) {
-  const QList<Part> files = recording.isEmpty() ? QList<Part>() : QList{voicePart(recording)};
+  return invokeServiceSound(identifier, Recording::read(recording), envelope);
+}
+
+Reply ZRJSONRequest::invokeServiceSound(const QString& identifier, const Recording& recording,
+                                        const QString& envelope) {
+  const QList<Part> files = recording.name.isEmpty() ? QList<Part>() : QList{voicePart(recording)};
   return upload(identifier, envelope.toUtf8(), files, pictureTimeout).answer;
 }
 

@@ -1,0 +1,9 @@
+#include "camera/open.h"
+
+#include "screens/open.h"
+
+namespace camera {
+
+void openCamera(const Start&) { screens::notBuiltYet(); }
+
+}  // namespace camera

@@ -1,0 +1,10 @@
+#include "posting/open.h"
+
+#include "screens/open.h"
+
+namespace posting {
+
+bool isUploadingPic() { return false; }
+void addQueueData(const QVariantMap&, bool) { screens::notBuiltYet(); }
+
+}  // namespace posting

@@ -1,0 +1,41 @@
+#include "shell/fan_pop_view.h"
+
+#include "kit/text_table.h"
+#include "profile/open.h"
+#include "screens/g_image_view.h"
+#include "screens/view_extras.h"
+
+FanPopView::FanPopView(QPointF at) : View({at, QSizeF(155, 42)}) {
+  using kit::Picture;
+  setBackground(Picture::named("people_push_bg.png"));
+  avatar_ = add<GImageView>(QRectF(4, 4, 28, 28));
+  avatar_->coverImage = Picture::named("me_img_1.png");
+  name_ = add<kit::Label>(QRectF(38, 10, 0, 16), "", kit::font(12), Qt::white);
+  joined_ = add<kit::Label>(QRectF(38, 10, 0, 16), "", kit::font(12), Qt::white);
+  screens::buildBlankBtn(*this, [this] { clikePoView(); });
+}
+
+void FanPopView::show(const QVariantMap& fan) {
+  fansDic_ = fan;
+  setHidden(fan.isEmpty());
+  if (fan.isEmpty()) return;
+  avatar_->loadImage(fan["thumbnail_url"].toString(), kit::Picture::named("default_head.png"));
+  const int type = fan["type"].toInt();
+  if (type == 1) joined_->setText(kit::localized("TKN_JOIN_FAN"));
+  if (type == 2) joined_->setText(kit::localized("TKN_JOIN_VELLIC"));
+
+  // What happened is told whole; a long name gives way.
+  name_->setText(fan["display_name"].toString());
+  constexpr double right = 150, gap = 4;
+  const double room = right - name_->x(), said = joined_->sizeThatFits({room, 16}).width();
+  const double name = std::min(name_->sizeThatFits({room, 16}).width(), room - said - gap);
+  name_->setFrame({name_->x(), name_->y(), name, 16});
+  joined_->setFrame({name_->x() + name + gap, name_->y(), said, 16});
+}
+
+void FanPopView::clikePoView() {
+  const QString user = fansDic_["user_id"].toString();
+  if (user.isEmpty()) return;
+  setHidden(true);
+  profile::openHomePage(user);
+}

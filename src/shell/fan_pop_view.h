@@ -1,0 +1,21 @@
+#pragma once
+
+#include <QVariantMap>
+
+#include "kit/label.h"
+
+class GImageView;
+
+/// Says who is the newest fan, beside the button that leads to them. A tap opens the fan's home page.
+class FanPopView : public kit::View {
+ public:
+  explicit FanPopView(QPointF at);
+  void show(const QVariantMap& fan);
+
+ private:
+  void clikePoView();
+
+  QVariantMap fansDic_;
+  std::shared_ptr<GImageView> avatar_;
+  std::shared_ptr<kit::Label> name_, joined_;
+};

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "screens/zr_controller.h"
+
+class LeftAdPanel;
+class LeftHeader;
+class LeftMenu;
+class PrivateMessages;
+class VisitorsStrip;
+namespace kit {
+class ScrollView;
+}
+
+/// The drawer left of the centre: the user, who visited them, an advertisement, and the ways to the messages.
+class LeftViewController : public ZRController {
+ public:
+  LeftViewController();
+  ~LeftViewController() override;
+
+  /// Of the signed-in user; they come in and go out for as long as the drawer lives.
+  const std::shared_ptr<PrivateMessages> privateMessages;
+
+  void updateMessageNum();            // the unread counts of `appState()`, in its badges and in the centre's
+  void setPrivatemsgnum(int unread);  // the same for private messages
+  int privatemsgnum() const { return privatemsgnum_; }
+  void sendLoopReq();  // looks for private messages now
+
+  void updateUserName(const QString&);
+  void updateUserHeaderImage(const kit::Picture&);
+
+  void updateLeftPageReq();       // asks for the drawer's data when that is due
+  void updateLeftPageReqFirst();  // in any case
+  void changeUser();              // another account is signed in
+
+ protected:
+  void viewDidLoad() override;
+
+ private:
+  void showPage(const QJsonObject& data);
+  void layOut();
+  void clickMenu(int item);
+  void clickVistors();
+
+  std::shared_ptr<kit::ScrollView> scrollView_;
+  std::shared_ptr<LeftHeader> header_;
+  std::shared_ptr<VisitorsStrip> visitors_;
+  std::shared_ptr<LeftAdPanel> adPanel_;
+  std::shared_ptr<LeftMenu> menu_;
+  double updatePageStart_ = 0;  // when the data was last asked for
+  int privatemsgnum_ = 0, visitornum_ = 0;
+};

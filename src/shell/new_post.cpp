@@ -1,0 +1,36 @@
+#include "camera/open.h"
+#include "comments/open.h"
+#include "feed/open.h"
+#include "posting/open.h"
+#include "shell/struct_view_controller.h"
+
+// From the button in the middle to a post in the upload queue.
+
+void StructViewController::action_go2CameraVC() {
+  comments::stopVoice();
+  feed::stopVideo();
+  camera::openCamera();
+}
+
+void StructViewController::cameraFromFile() {
+  comments::stopVoice();
+  feed::stopVideo();
+  camera::openCamera({.fromFile = true});
+}
+
+void StructViewController::uploadStatus(const QVariantMap& entry) {
+  constexpr double timeToFreeMemory = 1.2;
+  feed::deleteOldUpload();
+  kit::after(std::exchange(memoryWarning_, false) ? timeToFreeMemory : 0, [who = weak_from_this(), this, entry] {
+    if (who.lock()) showUploadProcess(entry);
+  });
+}
+
+void StructViewController::showUploadProcess(const QVariantMap& entry) {
+  feed::go2FollowedView();
+  const bool waits = posting::isUploadingPic();
+  posting::addQueueData(entry, !waits);
+  if (waits) feed::showGotoQueue(entry);
+}
+
+void StructViewController::checkEventQueue() { kit::onMain(feed::removeUploadCellVesion); }
