@@ -104,6 +104,7 @@ void TextInput::setPlaceholder(const QString& text, QColor color) {
 void TextInput::setFont(const QFont& font) {
   native_->item().setProperty("font", font);
   native_->placeholder->setFont(font);
+  textChanged();
   setNeedsLayout();
 }
 
@@ -124,13 +125,13 @@ void TextInput::setSecure(bool on) {
 void TextInput::setEditable(bool on) { native_->item().setProperty("readOnly", !on); }
 
 void TextInput::setAlignment(Qt::Alignment alignment) {
-  native_->alignment = alignment;
   native_->item().setProperty("horizontalAlignment", int(alignment & Qt::AlignHorizontal_Mask));
   native_->placeholder->setAlignment(alignment);
 }
 
 void TextInput::setInsets(QMarginsF insets) {
   native_->insets = insets;
+  textChanged();
   setNeedsLayout();
 }
 

@@ -16,7 +16,6 @@ struct TextInput::Native : NativeText {
   QPointer<Window> typingIn;  // set while this is the first responder
   QMarginsF insets;
   Keyboard keyboard = Keyboard::Text;
-  Qt::Alignment alignment = Qt::AlignLeft;
   int anchor = 0;      // where a selection by dragging began
   bool quiet = false;  // the change comes from code
 };
