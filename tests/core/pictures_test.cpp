@@ -57,6 +57,11 @@ class PictureServer : public QTcpServer {
     });
   }
   QString url(const QString& path) const { return QString("http://127.0.0.1:%1/%2").arg(serverPort()).arg(path); }
+  void releaseOne() {
+    const auto [guest, path] = waiting.front();
+    waiting.erase(waiting.begin());
+    reply(guest, path);
+  }
   void release() {
     holding = false;
     for (const auto& [guest, path] : std::exchange(waiting, {})) reply(guest, path);
@@ -144,7 +149,9 @@ TEST_F(PicturesTest, WhatCannotBeShownIsNeitherShownNorKeptAndNobodyWaitsForIt) 
     EXPECT_FALSE(net.checkFileExit(server.url(path))) << qPrintable(path);
     EXPECT_FALSE(net.checkFileExitAll(server.url(path))) << qPrintable(path);
   }
-  const QVariantMap report = kit::readPropertyList(kit::cachesFolder() + "/imageErrorException.plist").toMap();
+  const QString reportFile = kit::cachesFolder() + "/imageErrorException.plist";
+  while (!QFile::exists(reportFile)) settle();
+  const QVariantMap report = kit::readPropertyList(reportFile).toMap();
   EXPECT_THAT(report.keys(), ElementsAre("detail", "thumbnail_url", "time"));
 
   want("fine.jpg");
@@ -187,18 +194,15 @@ TEST_F(PicturesTest, WhoIsGoneIsNotCalledAndWhoLooksNowComesFirst) {
   want("in sight.jpg");
   settle();
   wishes[2].reset();
-  std::vector<QString> order;
-  server.answer = [&](const QString& path) {
-    order.push_back(path);
-    return ok(jpeg);
-  };
+  server.releaseOne();
+  spinUntil([&] { return server.waiting.size() == 2; });
+  EXPECT_EQ(server.waiting.back().second, "in%20sight.jpg");
   server.release();
-  spinUntil([&] { return order.size() == 4; });
+  spinUntil([&] { return server.requests.size() == 4; });
   answered(3);
   settle();
   EXPECT_EQ(shown, 3);
-  EXPECT_EQ(order[2], "in%20sight.jpg");
-  EXPECT_TRUE(net.checkFileExit(server.url("scrolled past.jpg")));
+  while (!net.checkFileExit(server.url("scrolled past.jpg"))) settle();
 }
 
 TEST_F(PicturesTest, SmallPicturesNeverWait) {
