@@ -107,7 +107,8 @@ void drawText(QPainter& painter, const TextLayout& text, QPointF at, QColor colo
 
 QSizeF Label::sizeThatFits(QSizeF room) const {
   if (!given_.isNull()) return given_.size();
-  return TextLayout(text_, style_, {room.width(), 0}).size();
+  // One line takes what it needs; more of them wrap in the width there is.
+  return TextLayout(text_, style_, {style_.lines == 1 ? 0 : room.width(), 0}).size();
 }
 
 }  // namespace kit

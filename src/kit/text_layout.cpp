@@ -1,24 +1,36 @@
 #include "kit/text_layout.h"
 
-#include <QGlyphRun>
 #include <QRawFont>
 #include <QTextLayout>
 #include <algorithm>
 #include <cmath>
-#include <vector>
 
 #include "kit/geometry.h"
 
 namespace kit {
 
-/// Glyphs without the font they came from: a font's engine belongs to the thread that made it, so whoever
-/// draws looks up its own.
+Glyphs::Glyphs(const QList<QGlyphRun>& runs, const QFont& asked) {
+  for (QGlyphRun glyphs : runs) {
+    QFont font = asked;
+    const QString family = glyphs.rawFont().familyName();
+    if (family != asked.families().value(0)) font.setFamilies({family});
+    // A font's engine belongs to its thread: whoever draws looks up its own.
+    glyphs.setRawFont({});
+    runs_.push_back({std::move(glyphs), std::move(font)});
+  }
+}
+
+void Glyphs::draw(QPainter& painter, QPointF at, QColor color) const {
+  painter.setPen(color);
+  for (const Run& run : runs_) {
+    QGlyphRun glyphs = run.glyphs;
+    glyphs.setRawFont(QRawFont::fromFont(run.font));
+    painter.drawGlyphRun(at, glyphs);
+  }
+}
+
 struct TextLayout::Laid {
-  struct Run {
-    QGlyphRun glyphs;
-    QFont font;
-  };
-  std::vector<Run> runs;
+  std::vector<Glyphs> parts;
   QRectF area;
   int lines = 0;
 };
@@ -76,7 +88,7 @@ class Setter {
     if (cutFrom >= 0) setCut(text.mid(cutFrom));
   }
 
-  std::vector<TextLayout::Laid::Run> runs;
+  std::vector<Glyphs> parts;
   QRectF area;
   int lines() const { return lines_; }
 
@@ -116,14 +128,7 @@ class Setter {
   }
 
   void collect(const QTextLayout& layout, int from, int length) {
-    if (length <= 0) return;
-    for (QGlyphRun& glyphs : layout.glyphRuns(from, length)) {
-      const QRawFont raw = glyphs.rawFont();
-      QFont font = style_.font;
-      if (raw.familyName() != font.families().value(0)) font.setFamilies({raw.familyName()});
-      glyphs.setRawFont({});
-      runs.push_back({std::move(glyphs), std::move(font)});
-    }
+    if (length > 0) parts.emplace_back(layout.glyphRuns(from, length), style_.font);
   }
 
   const TextStyle& style_;
@@ -138,7 +143,7 @@ TextLayout::TextLayout(const QString& text, const TextStyle& style, QSizeF box) 
   if (!text.isEmpty()) {
     Setter setter(style, box);
     setter.set(text);
-    laid->runs = std::move(setter.runs);
+    laid->parts = std::move(setter.parts);
     laid->area = setter.area;
     laid->lines = setter.lines();
   }
@@ -155,12 +160,7 @@ int TextLayout::lineCount() const { return laid_ ? laid_->lines : 0; }
 
 void TextLayout::draw(QPainter& painter, QPointF at, QColor color) const {
   if (!laid_) return;
-  painter.setPen(color);
-  for (const Laid::Run& run : laid_->runs) {
-    QGlyphRun glyphs = run.glyphs;
-    glyphs.setRawFont(QRawFont::fromFont(run.font));
-    painter.drawGlyphRun(at, glyphs);
-  }
+  for (const Glyphs& part : laid_->parts) part.draw(painter, at, color);
 }
 
 double lineHeight(const QFont& font) { return std::ceil(font.pixelSize() * 1.193 * 2) / 2; }

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <QFont>
+#include <QGlyphRun>
 #include <QPainter>
 #include <QString>
 #include <memory>
+#include <vector>
 
 namespace kit {
 
@@ -15,6 +17,22 @@ struct TextStyle {
   Qt::Alignment alignment = Qt::AlignLeft;
   int lines = 1;  // 0: as many as it takes
   double lineSpacing = 0;
+};
+
+/// Letters as a QTextLayout has placed them, free of the thread that did: the layout itself must not be drawn on
+/// another one, and crashes once its own has ended.
+class Glyphs {
+ public:
+  Glyphs() = default;
+  Glyphs(const QList<QGlyphRun>&, const QFont& asked);
+  void draw(QPainter&, QPointF at, QColor) const;
+
+ private:
+  struct Run {
+    QGlyphRun glyphs;
+    QFont font;
+  };
+  std::vector<Run> runs_;
 };
 
 /// A text laid out once, as a value: made on any thread, drawn on any, never changed.

@@ -190,7 +190,7 @@ QRectF View::convertTo(const View* other, QRectF rect) const {
 
 QSizeF View::sizeThatFits(QSizeF) const { return place_.size(); }
 
-void View::sizeToFit() { setFrame({frame().topLeft(), sizeThatFits({})}); }
+void View::sizeToFit() { setFrame({frame().topLeft(), sizeThatFits(place_.size())}); }
 
 // Tree
 

@@ -26,8 +26,7 @@ bool isDrawn(QChar c) {
 
 }  // namespace
 
-/// Everything there is to draw. All letters are one layout, shaped once; each run of them is a "line" of that
-/// layout, put wherever the pictures and buttons between the runs leave it.
+/// Everything there is to draw.
 struct RichText::Laid {
   QString text;
   QSizeF size;
@@ -36,10 +35,9 @@ struct RichText::Laid {
   std::vector<Token> tokens;
 
   struct Run {
-    QTextLine line;
+    kit::Glyphs glyphs;
     QColor color;
   };
-  QTextLayout letters;
   std::vector<Run> runs;
 
   struct Placed {
@@ -52,7 +50,8 @@ struct RichText::Laid {
   QPointF plainAt;
 };
 
-/// Puts pieces one after the other into lines.
+/// Puts pieces one after the other into lines. All letters are one layout, shaped once; each run of them is a
+/// "line" of that layout, put wherever the pictures and buttons between the runs leave it.
 class Setter {
  public:
   Setter(RichText::Laid& laid, const QStringList& pieces, const Style& style)
@@ -62,13 +61,14 @@ class Setter {
 
   void run() {
     joinLetters();
-    laid_.letters.beginLayout();
+    letters_.beginLayout();
     for (const Item& item : items_) {
       place(item);
       if (stopped_) break;
     }
     if (stopped_) placeEnding();
-    laid_.letters.endLayout();
+    letters_.endLayout();
+    for (const Run& run : runs_) laid_.runs.push_back({{run.line.glyphRuns(), font_}, run.color});
     laid_.usedWidth = lines_ == 1 ? x_ : width_;
     laid_.lastWidth = x_;
     laid_.size.setHeight(y_ + pitch);
@@ -95,10 +95,10 @@ class Setter {
     }
     QTextOption option;
     option.setWrapMode(QTextOption::WrapAnywhere);
-    laid_.letters.setText(all);
-    laid_.letters.setFont(font_);
-    laid_.letters.setTextOption(option);
-    laid_.letters.setCacheEnabled(true);
+    letters_.setText(all);
+    letters_.setFont(font_);
+    letters_.setTextOption(option);
+    letters_.setCacheEnabled(true);
   }
 
   void place(const Item& item) {
@@ -141,10 +141,10 @@ class Setter {
   }
 
   QTextLine nextLine() {
-    QTextLine line = laid_.letters.createLine();
-    if (laid_.letters.text()[line.textStart()] != QChar::LineSeparator) return line;
+    QTextLine line = letters_.createLine();
+    if (letters_.text()[line.textStart()] != QChar::LineSeparator) return line;
     line.setLineWidth(1);
-    return laid_.letters.createLine();
+    return letters_.createLine();
   }
 
   /// Takes as much as fits of the `left` units still to come, and at least one character on an empty line.
@@ -156,7 +156,7 @@ class Setter {
     if (x_ > 0 && line.naturalTextWidth() > room) return 0;
     if (taken == left) return taken;
 
-    const QString text = laid_.letters.text();
+    const QString text = letters_.text();
     qsizetype cut = start + taken;
     if (!isLetter(text[cut])) return taken;
     while (cut > start && isLetter(text[cut - 1])) --cut;  // not in the middle of a word
@@ -173,7 +173,7 @@ class Setter {
     const QColor color = item.kind == Kind::Plain  ? style_.color
                          : item.kind == Kind::Link ? linkColor
                                                    : tokenColor;
-    laid_.runs.push_back({line, color});
+    runs_.push_back({line, color});
     put({x_, y_ + raise_, advance, metrics_.height()}, advance, item.kind == Kind::Plain ? QString() : item.piece,
         true);
   }
@@ -202,13 +202,13 @@ class Setter {
       const Put last = onLine_.back();
       const double room = width_ - needed - last.x;
       if (last.letters && room >= style_.fontSize) {
-        QTextLine& line = laid_.runs.back().line;
+        QTextLine& line = runs_.back().line;
         line.setLineWidth(room);
         x_ = last.x + std::ceil(std::min(line.horizontalAdvance(), room));
         if (last.token) laid_.tokens.back().area.setRight(x_);
         break;
       }
-      last.letters ? laid_.runs.pop_back() : laid_.pictures.pop_back();
+      last.letters ? runs_.pop_back() : laid_.pictures.pop_back();
       if (last.token) laid_.tokens.pop_back();
       x_ = last.x;
       onLine_.pop_back();
@@ -224,12 +224,19 @@ class Setter {
     bool letters, token;
   };
 
+  struct Run {
+    QTextLine line;
+    QColor color;
+  };
+
   RichText::Laid& laid_;
   const Style& style_;
   const double width_;
   const QFont font_;
   const QFontMetricsF metrics_{font_};
   const double raise_ = std::round(pictureBox.center().y() - metrics_.ascent() + metrics_.capHeight() / 2);
+  QTextLayout letters_;
+  std::vector<Run> runs_;
   std::vector<Item> items_;
   std::vector<Put> onLine_;
   double x_ = 0, y_ = top;
@@ -279,10 +286,7 @@ const std::vector<RichText::Token>& RichText::tokens() const {
 void RichText::draw(QPainter& painter, QPointF at) const {
   if (!laid_) return;
   painter.setRenderHint(QPainter::SmoothPixmapTransform);
-  for (const auto& run : laid_->runs) {
-    painter.setPen(run.color);
-    run.line.draw(&painter, at);
-  }
+  for (const auto& run : laid_->runs) run.glyphs.draw(painter, at, run.color);
   for (const auto& placed : laid_->pictures) placed.picture.draw(painter, placed.box.translated(at));
   if (!laid_->plain.isNull()) laid_->plain.draw(painter, at + laid_->plainAt, laid_->color);
 }
