@@ -5,7 +5,7 @@
 #include "kit/device.h"
 #include "kit/files.h"
 #include "kit/instance.h"
-#include "kit/push.h"
+#include "kit/lifecycle.h"
 #include "kit/tasks.h"
 #include "kit/window.h"
 #include "login/zr_first_shown_controller.h"
@@ -31,7 +31,8 @@ void prepare(const QCommandLineParser& options) {
   kit::Device& device = kit::device();
   if (options.isSet("language")) device.language = options.value("language");
   if (options.isSet("height"))
-    device.screenHeight = options.value("height").toDouble() > kit::shortScreen ? kit::tallScreen : kit::shortScreen;
+    device.screenHeight =
+        options.value("height").toDouble() > kit::shortScreen ? kit::tallScreen : kit::shortScreen;
   if (options.isSet("server")) Properties::useServer(options.value("server"));
   resources::install();
 }
@@ -48,8 +49,9 @@ int run(const QStringList& arguments) {
   kit::Window window(kit::device().screenHeight);
   auto stack = std::make_shared<kit::Navigation>(std::make_shared<ZRFirstShownController>());
   window.setTitle("Quarvo");
+  kit::followLifecycle(window);
+  shell::startApp(*stack, callOf(arguments));
   window.setRoot(stack);
-  shell::startApp(window, callOf(arguments));
   window.show();
   return QGuiApplication::exec();
 }
@@ -72,6 +74,7 @@ int main(int count, char** words) {
   instance.on_call = [](const QStringList& others) { shell::answerCall(callOf(others)); };
   if (!instance.begin(arguments)) return 0;
   prepare(options);
+  kit::registerScheme("quarvovellic");
   const int result = run(arguments);
   kit::stopTasks();
   return result;

@@ -6,4 +6,6 @@ namespace camera {
 
 void openCamera(const Start&) { screens::notBuiltYet(); }
 
+void loadImage() {}
+
 }  // namespace camera

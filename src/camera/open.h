@@ -13,4 +13,6 @@ struct Start {
 /// Over everything, with the status band away and `appState().bolInCamera` set until it is left.
 void openCamera(const Start& = {});
 
+void loadImage();  // has its pictures ready, so that it opens fast
+
 }  // namespace camera

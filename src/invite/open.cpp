@@ -11,4 +11,6 @@ std::shared_ptr<GDataObjectV2> makeNoFriendsRow(bool ofFollows) {
   return std::make_shared<GRightNoImageData>(ofFollows);
 }
 
+void loadRecommendedUsers() {}
+
 }  // namespace invite

@@ -5,5 +5,8 @@
 namespace people {
 
 void openFriendsOnService(const QString&, const QString& name) { screens::notBuiltYet(name); }
+void openLikers(const QString&) { screens::notBuiltYet(); }
+
+void loadFriendCache() {}
 
 }  // namespace people

@@ -8,4 +8,9 @@ namespace people {
 /// The user's friends on a linked service; `name` is how the service calls itself.
 void openFriendsOnService(const QString& service, const QString& name);
 
+void openLikers(const QString& placeId);  // of a post
+
+/// Fetches the people whom the user follows, unless they are kept on this device already.
+void loadFriendCache();
+
 }  // namespace people

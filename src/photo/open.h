@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QString>
 #include <memory>
 
 class EventDataObject;
@@ -13,5 +14,7 @@ namespace photo {
 /// The post as the older photo page shows it. It asks for its picture itself, and names itself as the record's
 /// `parent` and `btnDelegate`.
 std::shared_ptr<kit::View> makeOlderPostView(std::shared_ptr<EventDataObject>);
+
+void openPost(const QString& placeId);
 
 }  // namespace photo

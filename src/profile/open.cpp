@@ -14,4 +14,6 @@ void openHomePage(const QString&, const QString&) { screens::notBuiltYet(); }
 std::shared_ptr<BaseViewController> makeOwnHomePage(const QString&) { return noPage(); }
 std::shared_ptr<BaseViewController> makeVisitorsPage() { return noPage(); }
 
+void openLikedPhotos(const QString&) { screens::notBuiltYet(); }
+
 }  // namespace profile

@@ -15,4 +15,6 @@ void openHomePage(const QString& userId, const QString& userName = {});
 std::shared_ptr<BaseViewController> makeOwnHomePage(const QString& userId);  // without a top bar of its own
 std::shared_ptr<BaseViewController> makeVisitorsPage();
 
+void openLikedPhotos(const QString& userId);
+
 }  // namespace profile

@@ -156,9 +156,9 @@ Reply vl_sendupgradeweibo() {
 
 Reply vl_getupgradeInfo() { return counted(SidHeadersData, "security_upgrade", Data::none()); }
 
-Reply vl_deleteIphonetoken() {
+Reply vl_deleteIphonetoken(const QString& sid) {
   return counted(DataHeadersSid, "people_deleteiphonetoken",
-                 {{"token", preferences().getDeviceToken()}, {"device_type", "0"}, {"sub_app_type", "0"}});
+                 {{"token", preferences().getDeviceToken()}, {"device_type", "0"}, {"sub_app_type", "0"}}, sid);
 }
 
 Reply vl_device_identity() {

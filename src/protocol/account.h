@@ -42,7 +42,7 @@ Reply vl_shareLinkOrLogin(const QJsonObject& data);
 Reply vl_sendupgradeweibo();
 
 Reply vl_getupgradeInfo();
-Reply vl_deleteIphonetoken();
+Reply vl_deleteIphonetoken(const QString& sid);  // whose login has ended
 Reply vl_device_identity();  // sends nothing without a push token
 
 }  // namespace ZRJsonCenter

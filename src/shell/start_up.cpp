@@ -1,24 +1,134 @@
 #include "shell/start_up.h"
 
+#include "camera/open.h"
 #include "core/app_state.h"
-#include "kit/lifecycle.h"
+#include "core/data_base_mgr.h"
+#include "core/image_net_manager.h"
+#include "core/location_finder.h"
+#include "core/preference_manager.h"
+#include "core/reply.h"
+#include "core/session_info.h"
+#include "core/uncaught_exception_handler.h"
+#include "effects/open.h"
+#include "kit/device.h"
+#include "kit/push.h"
+#include "kit/text_table.h"
 #include "kit/window.h"
-#include "shell/open.h"
+#include "protocol/properties.h"
+#include "screens/open.h"
+#include "settings/open.h"
+#include "shell/advertisement_datas.h"
+#include "shell/cached_lists.h"
+#include "shell/heartbeat.h"
+#include "shell/launch_ad.h"
+#include "shell/lifecycle.h"
+#include "shell/notifications.h"
+#include "shell/routes.h"
+#include "shell/zr_first_ad_view_controller.h"
 
 namespace shell {
+namespace {
 
-void startApp(kit::Window& window, const Call& call) {
-  appState().readDevice();
-  appState().bolSendToken = true;
-  kit::followLifecycle(window);
-  if (!call.link.isEmpty()) thirdAppLanch(call.link);
+void readVoiceLimits() {
+  const QJsonValue limits = QJsonValue::fromVariant(lists::read(lists::voiceLimits));
+  const auto limit = [&](const char* key) {
+    const int seconds = reply::integer(limits, key);
+    return seconds > 0 ? seconds : 30;
+  };
+  appState().photoAudioLength = limit("photo_audio_length");
+  appState().commentAudioLength = limit("comment_audio_length");
+}
+
+void checkNetwork() {
+  if (kit::network() != kit::Network::None) return;
+  screens::showAlert(kit::localized("TKN_APPLICATION_NETWORKINVALID"),
+                     kit::localized("TKN_APPLICATION_NETWORKDISCONNECTED"), kit::localized("TKN_OK"));
+}
+
+/// Advertisements depend on the place, known or not.
+struct PlaceWatcher : ZRLocationFinderDelegate {
+  void isUpdatingLocation(const QGeoCoordinate&, const QGeoCoordinate&) override { loadAds(); }
+  void updateLocationError(const QString&) override { loadAds(); }
+  static void loadAds() { AdvertisementDatas::sharedAdvertisementData().loadData(); }
+};
+
+void findPlace() {
+  static const auto watcher = std::make_shared<PlaceWatcher>();
+  ZRLocationFinder::sharedZRLocationFinder().startUpdateLocationNew(watcher);
+}
+
+void tidyCaches() {
+  constexpr double fewMegabytes = 55;
+  ZRDataBaseMgr::sharedZRDataBaseMgr().flush();
+  ImageNetManager& pictures = ImageNetManager::sharedImageNetManager();
+  if (pictures.checkClearAll() || ZRAppState::availableMemory() < fewMegabytes)
+    pictures.clearImageNetCacheDirectoryAll();
+  if (pictures.checkClearBig()) pictures.clearImageNetCacheDirectory();
+}
+
+void readModes() {
+  ZRPreferenceManager& stored = preferences();
+  if (stored.getViewMode().isNull()) stored.setViewMode("1");
+  if (stored.getSaveMode().isNull()) stored.setSaveMode("1");
+  session().viewmode = stored.getViewMode().toInt();
+  session().savePic = stored.getSaveMode().toInt();
+}
+
+void greetNewUser() {
+  ZRPreferenceManager& stored = preferences();
+  const QString first = stored.getFirstInstall();
+  if (!first.isNull() && first != "TRUE") return;
+  stored.setFirstInstall(stored.getAutoLogin() ? "False" : "FALSE");
+  if (stored.getAutoLogin()) settings::openNewUserGuide();
+}
+
+void showAdvertisement(kit::Navigation& stack) {
+  const QJsonObject advertisement = dueShowAD();
+  if (advertisement.isEmpty()) return;
+  stack.push(std::make_shared<ZRFirstADViewController>(advertisement), false);
+  kit::Window::main()->setStatusBand(false);
+}
+
+void startState() {
+  ZRAppState& now = appState();
+  now.readDevice();
+  now.bolSendToken = true;
+  now.badgeNum = kit::push::badge();
+  now.lastLaunch = now.lastGetAD = QDateTime::currentDateTime();
+  readVoiceLimits();
+  readModes();
+}
+
+}  // namespace
+
+void startApp(kit::Navigation& stack, const Call& call) {
+  static const auto pushes = kit::push::onPush(didReceiveRemoteNotification);
+  ZRUncaughtExceptionHandler::setDefaultHandler(Properties::getHTTPUserAgent());
+  startState();
+  followLifecycle();
+  checkPush(call.push, true);
+  openURL(call.link);
+
+  checkNetwork();
+  registerForNotifications();
+  findPlace();
+  kit::work(tidyCaches);
+  effects::loadFilterData();
+  kit::after(1.5, camera::loadImage);
+  timerOnline();
+  greetNewUser();
+  showAdvertisement(stack);
+  setIdentify();
 }
 
 void answerCall(const Call& call) {
   kit::Window* window = kit::Window::main();
+  if (!window) return;
+  if (!call.push.isEmpty()) kit::push::deliver(call.push);
+  openURL(call.link);
+  window->show();
   window->raise();
   window->requestActivate();
-  if (!call.link.isEmpty()) thirdAppLanch(call.link);
 }
 
 }  // namespace shell

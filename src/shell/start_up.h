@@ -4,7 +4,7 @@
 #include <QString>
 
 namespace kit {
-class Window;
+class Navigation;
 }
 
 namespace shell {
@@ -15,8 +15,8 @@ struct Call {
   QJsonObject push;  // a notification that was tapped
 };
 
-/// Gets everything going, with the launch screen in the window and not yet shown. Once, on the main thread.
-void startApp(kit::Window&, const Call&);
+/// Gets everything going before the stack, with the launch screen at its bottom, is shown. Once.
+void startApp(kit::Navigation& stack, const Call&);
 void answerCall(const Call&);
 
 }  // namespace shell

@@ -75,7 +75,8 @@ const Row rows[] = {
     {"D v2_user_share any=thing deep=[1]", [] { return vl_shareLinkOrLogin(given); }},
     {"D people_sendupgradeweibo user_id=stored-id", vl_sendupgradeweibo},
     {"A security_upgrade -", vl_getupgradeInfo},
-    {"D people_deleteiphonetoken token=push-token device_type=0 sub_app_type=0", vl_deleteIphonetoken},
+    {"D people_deleteiphonetoken token=push-token device_type=0 sub_app_type=0",
+     [] { return vl_deleteIphonetoken(protocol::sessionId()); }},
     {"Nq v2_device_active device_identity=push-token", vl_device_identity},
 
     // Profile and settings

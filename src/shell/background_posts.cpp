@@ -1,0 +1,62 @@
+#include "core/account.h"
+#include "kit/text_table.h"
+#include "protocol/json_center.h"
+#include "records/post_delegates.h"
+#include "shell/open.h"
+
+namespace shell {
+namespace {
+
+struct Kind {
+  const char *command, *success, *failure;
+};
+
+Kind kindOf(Send cmd) {
+  switch (cmd) {
+    case Send::Forward:
+      return {"v2_event_addforward", "TKN_FORWARD", "TKN_FORWARD_FAIL"};
+    case Send::PrivateMessage:
+      return {"message_write", "TKN_PRIVATE", "TKN_PRIVATE_FAIL"};
+    case Send::Answer:
+      return {"place_replycomment", "TKN_ADDCOMMENT_SUCCESS", "TKN_ADDCOMMENT_FAIL"};
+    case Send::Comment:
+      return {"place_addcomment", "TKN_SEND_COMMENT", "TKN_SEND_COMMENTFAIL"};
+    case Send::Reply:
+      return {"place_replycomment", "TKN_REPLY", "TKN_REPLY_FAIL"};
+    case Send::MicroblogReply:
+      return {"v2_place_replysinacomment", "TKN_REPLY", "TKN_REPLY_FAIL"};
+  }
+  return {};
+}
+
+/// Forwards answer with the post's counts in one place, comments in another, and the rest with none.
+void tellCounts(const Job& job, const QJsonValue& data) {
+  const bool isForward = job.cmd == Send::Forward;
+  if (!isForward && job.cmd != Send::Comment && job.cmd != Send::Reply) return;
+  const QJsonObject counts = isForward ? data.toObject() : reply::object(data, "comments");
+  const QJsonValue comments = isForward ? reply::object(data, "Comments")["list"] : counts["commentarray"];
+  const auto obj = job.obj.lock();
+  if (!obj || !comments.isArray()) return;
+  const auto count = [&](const char* key) { return reply::integer(counts, key, -1); };
+  obj->updateComments(job.placeid, comments.toArray(), count("comment_count"), count("forward_count"),
+                      count("good_count"));
+}
+
+void sendEnd(const Job& job, const Reply& reply) {
+  const Kind kind = kindOf(job.cmd);
+  if (reply.ok()) {
+    asynchronousOperationStatusBar(Strip::Success, kit::localized(kind.success));
+    return tellCounts(job, reply.data());
+  }
+  const QString why = job.cmd == Send::PrivateMessage ? reply.message() : QString();
+  asynchronousOperationStatusBar(Strip::Failure, why.isEmpty() ? kit::localized(kind.failure) : why);
+}
+
+}  // namespace
+
+void sendReqSyn(const Job& job) {
+  account::work([job] { return ZRJsonCenter::getJsonRequest(kindOf(job.cmd).command, job.data); },
+                [job](const Reply& reply) { sendEnd(job, reply); });
+}
+
+}  // namespace shell

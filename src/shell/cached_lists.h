@@ -1,0 +1,22 @@
+#pragma once
+
+#include <QJsonArray>
+#include <QString>
+#include <QVariant>
+
+/// Lists that came with a login or a poll, each in a file of its own for the screens that offer them.
+namespace shell::lists {
+
+inline constexpr auto accounts = "accountInfo.plist";       // everybody who logged in here
+inline constexpr auto services = "connectInfo.plist";       // the outside services, and which the user has linked
+inline constexpr auto quickInput = "quickinputInfo.plist";  // "comment": texts to comment with; "tag_list": tags
+inline constexpr auto popularTags = "tagListFilePath.plist";
+inline constexpr auto ownTags = "customtagListFilePath.plist";
+inline constexpr auto activityTags = "activetagListFilePath.plist";
+inline constexpr auto voiceLimits = "recordLengthInfo.plist";
+
+QVariant read(const QString& list);  // invalid: there is none
+bool write(const QString& list, const QVariant&);
+void remove(const QString& list);
+
+}  // namespace shell::lists

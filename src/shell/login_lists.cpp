@@ -1,0 +1,57 @@
+#include <algorithm>
+
+#include "core/preference_manager.h"
+#include "core/reply.h"
+#include "invite/open.h"
+#include "people/open.h"
+#include "shell/cached_lists.h"
+#include "shell/open.h"
+#include "shell/prompts.h"
+
+namespace shell {
+namespace {
+
+/// 3 for an organisation, 2 for a star, 1 for a paying user.
+QString vipLevel(const QJsonValue& data) {
+  int level = 3;
+  for (const char* mark : {"is_organization", "is_super_star", "is_quarvo_vip"}) {
+    if (reply::text(data, mark).toLower() == "true") break;
+    --level;
+  }
+  return QString::number(level);
+}
+
+QStringList linkedServices(const QJsonArray& services) {
+  QStringList linked;
+  for (const QJsonValue service : services)
+    if (reply::flag(service, "is_connected")) linked.append(reply::text(service, "en"));
+  return linked;
+}
+
+void keepLists(const QJsonValue& data) {
+  const QJsonArray services = reply::list(data, "connect_list");
+  lists::write(lists::services, services);
+  if (!preferences().getCustomShares()) preferences().setCustomShares(linkedServices(services));
+
+  if (reply::has(data, "quick_list")) lists::write(lists::quickInput, reply::object(data, "quick_list"));
+  if (reply::has(data, "hot_tag_list")) lists::write(lists::popularTags, reply::list(data, "hot_tag_list"));
+  if (reply::has(data, "activity_tag_list"))
+    lists::write(lists::activityTags, reply::list(data, "activity_tag_list"));
+  QVariantList ownTags = reply::list(data, "user_tag_list").toVariantList();
+  std::reverse(ownTags.begin(), ownTags.end());
+  lists::write(lists::ownTags, ownTags);
+}
+
+}  // namespace
+
+void saveInfo(const QJsonObject& loginReply) {
+  const QJsonValue data = loginReply["data"];
+  preferences().setStringWithKey("1", "K_AUTO_LOG");
+  preferences().setStringWithKey(vipLevel(data), "VIP_LEVEL");
+  keepLists(data);
+  checkToUpGrade();
+  people::loadFriendCache();
+  invite::loadRecommendedUsers();
+}
+
+}  // namespace shell

@@ -1,0 +1,93 @@
+#include "shell/main_screens.h"
+
+#include "core/account.h"
+#include "core/app_state.h"
+#include "core/preference_manager.h"
+#include "core/reply.h"
+#include "core/session_info.h"
+#include "feed/open.h"
+#include "kit/push.h"
+#include "kit/window.h"
+#include "photo/open.h"
+#include "protocol/account.h"
+#include "screens/open.h"
+#include "shell/cached_lists.h"
+#include "shell/open.h"
+#include "shell/routes.h"
+#include "shell/struct_view_controller.h"
+#include "signup/open.h"
+
+namespace shell {
+
+void loadDelay() {
+  screens::navController()->popToRoot(false);
+  screens::push(std::make_shared<StructViewController>());
+}
+
+void openPushedPost() {
+  const QString post = session().pushID();
+  if (post.isEmpty()) return;
+  session().pushID = QString();
+  kit::push::setBadge(0);
+  if (session().pushType() == 0 || session().pushType() == 1) photo::openPost(post);
+}
+
+void loadViewAfterLogin(const QJsonObject& loginReply) {
+  const QJsonValue data = loginReply["data"];
+  const bool added = saveAccountInfo();
+  if (!reply::flag(data, "hasinterests"))
+    signup::chooseInterest(data.toObject());
+  else if (!added)
+    loadDelay();
+}
+
+void loadViewWithoutLogin() {
+  session().sessionID = preferences().getSessionId();
+  session().userID = preferences().getUserId();
+  loadDelay();
+  openPushedPost();
+  wxGo2EventDetail();
+  if (const int page = session().openMessageType(); page >= 0) appState().msType = page;
+  session().openMessageType = -1;
+}
+
+void go2EventHomeViewController() {
+  const auto main = structViewController();
+  if (!main) return;
+  screens::navController()->popTo(main.get(), false);
+  main->jumpHome();
+  feed::go2FollowedView();
+}
+
+void goAndOutCamera(bool enter) { kit::Window::main()->setStatusBand(!enter); }
+
+static void forgetStoredLogin() {
+  ZRPreferenceManager& stored = preferences();
+  stored.setAutoLogin(false);
+  stored.setRememberMe(false);
+  for (const char* key : {"Password", "meHeadBG", "iconUrl"}) stored.setStringWithKey("", key);
+  for (const char* key : {"SessionId", "UserId", "SinaUserId", "SinaAccess_token", "SinaExpires_in",
+                          "SinareFreshToken", "ated", "UP_ACTION"})
+    stored.removeStringWithKey(key);
+  stored.removeCustomShares();
+  lists::write(lists::accounts, QVariantList());
+  for (const char* list : {lists::services, lists::ownTags}) lists::remove(list);
+}
+
+void logout() {
+  const QString sid = session().sessionID();
+  if (!session().userID().isEmpty()) preferences().setTop20Ated();
+  addAccount(nullptr);
+  account::changeAccount();
+  forgetStoredLogin();
+  session().accountArray = QVariantList();
+  session().pushID = QString();
+  forgetRoute();
+  appState().newName = appState().newPassword = QString();
+  appState().msType = 1;
+  kit::push::setBadge(0);
+  screens::navController()->popToRoot(false);
+  if (!sid.isEmpty()) kit::work([sid] { ZRJsonCenter::vl_deleteIphonetoken(sid); });
+}
+
+}  // namespace shell

@@ -1,0 +1,97 @@
+#include <algorithm>
+
+#include "core/account.h"
+#include "core/app_state.h"
+#include "core/session_info.h"
+#include "shell/cached_lists.h"
+#include "shell/news.h"
+#include "shell/open.h"
+
+namespace shell {
+namespace {
+
+std::weak_ptr<ZRRepeatAddAccountDelegate> delegateAddCount;
+
+/// What the session lacks is left out, except that a login without the microblog service says so.
+QVariantMap accountOfSession() {
+  const ZRSessionInfo& now = session();
+  QVariantMap account;
+  const auto put = [&](const char* key, const QString& value) {
+    if (!value.isNull()) account[key] = value;
+  };
+  put("THUMBNAIL_URL", now.thumbnailUrl());
+  put("sessionID", now.sessionID());
+  put("userID", now.userID());
+  put("userName", now.userName());
+  put("password", now.password());
+  put("accountType", now.accountType());
+  put("account", now.account());
+  put("isQuarvoVIP", now.isQuarvoVIP());
+  put("deviceToken", now.deviceToken());
+  account["sinaaccess_token"] = now.sinaaccess_token() + "";
+  account["sinaexpires_in"] = now.sinaexpires_in() + "";
+  account["sinarefreshToken"] = now.sinarefreshToken() + "";
+  account["sinaUserId"] = now.sinaUserId() + "";
+  return account;
+}
+
+/// Older clients kept logins of the microblog service that nothing can be done with.
+bool isUseless(const QVariant& account) {
+  const QVariantMap one = account.toMap();
+  return one["accountType"] == "sina2" && one["sinaUserId"].toString().isEmpty();
+}
+
+auto find(const QVariantList& accounts, const char* key, const QVariant& value) {
+  return std::find_if(accounts.begin(), accounts.end(),
+                      [&](const QVariant& one) { return value.isValid() && one.toMap().value(key) == value; });
+}
+
+void keep(const QVariantList& accounts) {
+  lists::write(lists::accounts, accounts);
+  session().accountArray = accounts;
+}
+
+void add(QVariantList accounts, const QVariantMap& account, ZRRepeatAddAccountDelegate& asker) {
+  for (const char* key : {"userID", "account"})
+    if (find(accounts, key, account[key]) != accounts.end()) return asker.repeatAddAccount(account);
+  accounts.append(account);
+  keep(accounts);
+  asker.addAccountSuccess(account);
+}
+
+void replace(QVariantList accounts, const QVariantMap& account) {
+  if (accounts.contains(account)) {
+    session().accountArray = accounts;
+    return;
+  }
+  const auto old = find(accounts, "userID", account["userID"]);
+  if (old != accounts.end()) accounts.erase(old);
+  accounts.append(account);
+  keep(accounts);
+}
+
+}  // namespace
+
+void addAccount(const std::shared_ptr<ZRRepeatAddAccountDelegate>& asker) {
+  delegateAddCount = asker;
+  appState().isAddAccount = asker != nullptr;
+}
+
+bool saveAccountInfo() {
+  const QVariantMap account = accountOfSession();
+  const auto asker = std::exchange(delegateAddCount, {}).lock();
+  appState().isAddAccount = false;
+  if (account["userID"].toString().isEmpty()) return false;
+
+  QVariantList accounts = lists::read(lists::accounts).toList();
+  accounts.removeIf(isUseless);
+  if (asker) {
+    add(accounts, account, *asker);
+    return true;
+  }
+  replace(accounts, account);
+  rungetNewMessage();
+  return false;
+}
+
+}  // namespace shell
