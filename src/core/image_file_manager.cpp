@@ -7,6 +7,7 @@
 #include "core/log.h"
 #include "core/picture_decoder.h"
 #include "core/preference_manager.h"
+#include "kit/crypto.h"
 #include "kit/files.h"
 
 namespace {
@@ -15,6 +16,15 @@ constexpr int mostNumbers = 999;
 constexpr char numberKey[] = "upindex";
 
 kit::Picture readPicture(const QString& path) { return core::decodePicture(kit::readFile(path)); }
+
+QString numberedPath(const ImageFileManager& files, int number) {
+  return QString("%1/%2").arg(files.imageDataFilePath()).arg(number, 3);
+}
+
+void emptyFolder(const QString& path) {
+  const QDir folder(path);
+  for (const QString& name : folder.entryList(QDir::Files | QDir::Hidden)) QFile::remove(folder.filePath(name));
+}
 
 }  // namespace
 
@@ -125,9 +135,41 @@ bool ImageFileManager::deleteImageFromImageDirectoryByName(const QString& name) 
   return QFile::remove(path) || clip;
 }
 
-void ImageFileManager::clearImageDirectory() {
-  const QDir folder(imageDataFilePath());
-  for (const QString& name : folder.entryList(QDir::Files | QDir::Hidden)) QFile::remove(folder.filePath(name));
+void ImageFileManager::clearImageDirectory() { emptyFolder(imageDataFilePath()); }
+
+int ImageFileManager::getCountOfStoredImages() const {
+  return int(QDir(imageDataFilePath()).entryList(QDir::Files).size());
+}
+
+int ImageFileManager::addImageToImageDirectory(const kit::Picture& picture) {
+  const int number = getCountOfStoredImages() + 1;
+  const QByteArray data = core::encodeJpeg(picture.image, 80);
+  return !data.isNull() && kit::writeFile(numberedPath(*this, number), data, kit::Access::OwnerOnly) ? number : 0;
+}
+
+kit::Picture ImageFileManager::getImageFromImageDirectory(int number) const {
+  return readPicture(numberedPath(*this, number));
+}
+
+bool ImageFileManager::deleteImageFromImageDirectory(int number) {
+  return QFile::remove(numberedPath(*this, number));
+}
+
+bool ImageFileManager::deleteVideoFromVideoDirectory(int number) {
+  return QFile::remove(QString("%1/%2.mov").arg(imageDataFilePath()).arg(number));
+}
+
+QString ImageFileManager::imageCacheFolderPath() const { return kit::cachesFolder() + "/imageCache"; }
+void ImageFileManager::clearImageCacheDirectory() { emptyFolder(imageCacheFolderPath()); }
+
+QString ImageFileManager::addImageToImageCacheDir(const kit::Picture& picture) {
+  const QString path = imageCacheFolderPath() + '/' + kit::uuid();
+  return saveImageToImageCacheDir(picture, path) ? path : QString();
+}
+
+bool ImageFileManager::saveImageToImageCacheDir(const kit::Picture& picture, const QString& path) {
+  const QByteArray data = core::encodePng(picture.image);
+  return !data.isNull() && kit::writeFile(path, data, kit::Access::OwnerOnly);
 }
 
 kit::Picture ImageFileManager::scaleAndRotateImage(const kit::Picture& picture) {

@@ -33,6 +33,17 @@ class ImageFileManager {
   bool deleteImageFromImageDirectoryByName(const QString& name);  // and the clip of that name
   void clearImageDirectory();
 
+  // Pictures of a caller's own, numbered or under a name, apart from the uploads' numbers
+  int addImageToImageDirectory(const kit::Picture&);  // its number; 0: not kept
+  kit::Picture getImageFromImageDirectory(int number) const;
+  bool deleteImageFromImageDirectory(int number);
+  int getCountOfStoredImages() const;
+  bool deleteVideoFromVideoDirectory(int number);
+  QString imageCacheFolderPath() const;
+  void clearImageCacheDirectory();
+  QString addImageToImageCacheDir(const kit::Picture&);  // its path; null: not kept
+  bool saveImageToImageCacheDir(const kit::Picture&, const QString& path);
+
   static kit::Picture scaleAndRotateImage(const kit::Picture&);  // at most 600 points on its longer side
 
  private:

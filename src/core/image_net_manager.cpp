@@ -372,6 +372,8 @@ bool ImageNetManager::checkClearBig() const { return parts_->big.isLarge(); }
 bool ImageNetManager::checkClearAll() const { return parts_->small.isLarge(); }
 void ImageNetManager::clearImageNetCacheDirectory() { parts_->big.clear(); }
 void ImageNetManager::clearImageNetCacheDirectoryAll() { parts_->small.clear(); }
+void ImageNetManager::changeBigCache() { parts_->big.swap(); }
+void ImageNetManager::changeAllCache() { parts_->small.swap(); }
 
 kit::Picture ImageNetManager::getImageFromCache(const QString& url) {
   return core::decodePicture(parts_->big.read(url));
@@ -383,6 +385,11 @@ kit::Picture ImageNetManager::getImageFromCacheAll(const QString& url) {
 
 bool ImageNetManager::saveImageData(const QByteArray& data, const QString& url) {
   return parts_->big.write(url, data);
+}
+
+bool ImageNetManager::saveImage(const kit::Picture& picture, const QString& url) {
+  const QByteArray data = core::encodePng(picture.image);
+  return !data.isNull() && saveImageData(data, url);
 }
 
 void setPackageStore(PackageStore store) { packages() = std::move(store); }

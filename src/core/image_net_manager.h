@@ -45,10 +45,13 @@ class ImageNetManager {
   kit::Picture getImageFromCache(const QString& url);
   kit::Picture getImageFromCacheAll(const QString& url);
   bool saveImageData(const QByteArray&, const QString& url);
+  bool saveImage(const kit::Picture&, const QString& url);
   bool checkClearBig() const;  // grown large enough to be emptied
   bool checkClearAll() const;
   void clearImageNetCacheDirectory();  // at once for everybody, then file by file on a worker
   void clearImageNetCacheDirectoryAll();
+  void changeBigCache();  // to the other folder, leaving the old one as it is
+  void changeAllCache();
 
  private:
   ImageNetManager();

@@ -18,6 +18,12 @@ bool isCutOff(const QByteArray& data) {
   return data.indexOf("\xff\xd9", at) < 0;
 }
 
+QByteArray encoded(const QImage& image, const char* format, int quality = -1) {
+  QByteArray data;
+  QBuffer buffer(&data);
+  return image.save(&buffer, format, quality) ? data : QByteArray();
+}
+
 }  // namespace
 
 kit::Picture decodePicture(const QByteArray& data, QSize pixels) {
@@ -45,9 +51,9 @@ QByteArray encodeJpeg(const QImage& image, int quality) {
   QPainter painter(&opaque);
   painter.drawImage(opaque.rect(), image);
   painter.end();
-  QByteArray data;
-  QBuffer buffer(&data);
-  return opaque.save(&buffer, "JPEG", quality) ? data : QByteArray();
+  return encoded(opaque, "JPEG", quality);
 }
+
+QByteArray encodePng(const QImage& image) { return encoded(image, "PNG"); }
 
 }  // namespace core

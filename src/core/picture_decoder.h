@@ -12,5 +12,6 @@ namespace core {
 kit::Picture decodePicture(const QByteArray&, QSize pixels = {});
 
 QByteArray encodeJpeg(const QImage&, int quality);  // of 100; null: no picture
+QByteArray encodePng(const QImage&);
 
 }  // namespace core

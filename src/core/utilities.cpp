@@ -6,13 +6,16 @@
 #include <cmath>
 #include <numbers>
 
+#include "core/log.h"
 #include "core/strings.h"
 #include "kit/crypto.h"
 #include "kit/files.h"
 #include "kit/geometry.h"
+#include "kit/http.h"
 #include "kit/tasks.h"
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
+#include "kit/web_view.h"
 #include "resources/embedded.h"
 #include "screens/open.h"
 
@@ -79,6 +82,10 @@ QString currrentCountryCode() {
   return code.size() == 2 ? code : "CN";
 }
 
+QString currrentLocale() { return ""; }
+QString languageFolder() { return ""; }
+bool isChineseClient() { return true; }
+
 double getTxtLength(const QString& text, double fontSize, double limit) {
   return getTxtLength(text, kit::font(fontSize), limit);
 }
@@ -107,6 +114,9 @@ QString escapeValue(const QString& text) {
 }
 
 QString sanitizeInput(const QString& text) { return replaceTarget("'", "\\'", text); }
+
+QString getEncryptedString(const QString& text) { return text; }
+QString getDecryptedString(const QString& text) { return text; }
 
 QString findMyTagValue(const QString& text, const QString& tag, const QString& termination) {
   const qsizetype at = text.indexOf(tag);
@@ -159,7 +169,33 @@ double LantitudeLongitudeDist(double aLat, double aLon, double bLat, double bLon
   return 2 * earthRadius * std::asin(std::sqrt(std::min(chord, 1.0)));
 }
 
+QString newCityNameFromLatitude(const QString& latitude, const QString& longitude) {
+  kit::http::Request request;
+  request.url =
+      "https://places.example/geo?output=csv&q=" + core::encodeToPercentEscapeString(latitude + ',' + longitude);
+  const QString reply = QString::fromUtf8(kit::http::send(request).body);
+  const QStringList quoted = reply.split('"');
+  const QString address = quoted.value(1, reply);
+  const QString name = address.split(',').value(1, address);
+  return name.size() > 12 ? "  " + name.left(10) + "..." : name;
+}
+
+void viewAllSubviews(const kit::View& view) {
+  for (const auto& subview : view.subviews()) {
+    core::log(QString("%1 at %2, %3").arg(typeid(*subview).name()).arg(subview->x()).arg(subview->y()));
+    viewAllSubviews(*subview);
+  }
+}
+
+void resizeWebView(const kit::View& screen, double moreHeight, double moreY) {
+  if (const kit::View* parent = screen.superview())
+    for (const auto& view : parent->subviews())
+      if (dynamic_cast<kit::WebView*>(view.get()))
+        return view->setFrame(view->frame().adjusted(0, moreY, 0, moreY + moreHeight));
+}
+
 QVariantMap countryCodeList() { return resources::embedded::rows("countries.json").toVariantMap(); }
 QVariantMap categoryList() { return resources::embedded::rows("categories.json").toVariantMap(); }
+QVariantMap permissionList() { return {}; }
 
 }  // namespace ZRUtilities

@@ -69,6 +69,8 @@ QString getTimeByYearMonthDate(const QString& text) {
 }
 QString getNowTimeByYearMonthDate() { return QDateTime::currentDateTime().toString("MM-dd HH:mm"); }
 
+QString dateFormat() { return QLocale::system().dateFormat(QLocale::ShortFormat); }
+
 QString getDays(const QString& text, const QDateTime& now) {
   const QDateTime date = serverDate(text);
   return QString::number(date.isValid() ? std::max<qint64>(0, date.secsTo(now) / 86400) : 0);
