@@ -200,7 +200,9 @@ void TouchRouter::end(QPointF at) {
   down_ = native_ = false;
   gestures_.clear();
   begun_.clear();
-  if (view) view->touch(touch_);
+  if (!view) return;
+  if (!view->phoneWindow()) touch_.phase = Touch::Phase::Cancelled;  // taken away under the finger
+  view->touch(touch_);
 }
 
 void TouchRouter::cancel() {

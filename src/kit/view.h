@@ -155,6 +155,7 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   friend class Screen;
   friend class Stage;
   friend class ViewPainter;
+  friend class Window;
   struct Looks;  // what few views have: corners, border, shadow, transform, gestures
   Looks& looks();
   void place(QRectF);  // without regard to the transform

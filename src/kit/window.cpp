@@ -40,6 +40,9 @@ Window::Window(double height)
   for (auto* layer : {&content_, &modals_, &panels_, &overlay_}) *layer = make<View>(whole);
   status_ = make<StatusBand>();
   for (const auto& layer : layers()) layer->setParentItem(contentItem());
+  connect(this, &QWindow::screenChanged, this, [this] {
+    for (const auto& layer : layers()) layer->redrawAll();  // it may have finer pixels
+  });
   // With a display that waits for each frame, movements go by the frames; else by the clock alone.
   if (rendererInterface()->graphicsApi() != QSGRendererInterface::Software)
     connect(this, &QQuickWindow::afterAnimating, this, [this] {

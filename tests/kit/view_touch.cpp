@@ -50,6 +50,14 @@ TEST_F(Touches, ATapMayTakeItsOwnButtonAway) {
   EXPECT_EQ(take(), "down, gone");
 }
 
+TEST_F(Touches, AButtonTakenAwayUnderTheFingerIsNotTapped) {
+  const auto one = button(page(), {100, 100, 80, 40});
+  mouse(QEvent::MouseButtonPress, {120, 120});
+  one->removeFromSuperview();
+  mouse(QEvent::MouseButtonRelease, {20, 20});
+  EXPECT_EQ(take(), "down, outside");
+}
+
 TEST_F(Touches, FingersDoWhatTheMouseDoes) {
   button(page(), {100, 100, 80, 40});
   const QPointingDevice screen("screen", 1, QInputDevice::DeviceType::TouchScreen,
