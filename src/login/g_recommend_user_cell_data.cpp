@@ -25,7 +25,8 @@ std::shared_ptr<kit::View> GRecommendUserCellData::createCell() {
 void GRecommendUserCellData::addHeader(kit::View& row) const {
   row.add<kit::ImageView>(QRectF(0, 0, kit::screenWidth, 23), Picture::named("addFollowBackImg.png"));
   const QString friends = localized(isVellicLogin ? "TKN_FIRST_FOLLOW" : "TKN_FIRST_FRIEND");
-  row.add<kit::Label>(QRectF(17, 0, 286, 23), topTitle.isNull() ? friends : topTitle, kit::font(12), Qt::white);
+  row.add<kit::Label>(QRectF(17, 0, 286, 23), topTitle.isNull() ? friends : topTitle, kit::font(12),
+                      kit::look::secondText);
 }
 
 void GRecommendUserCellData::dress(kit::Button& button) const {

@@ -128,21 +128,23 @@ bool Walk::reaches(const QString& name) {
   return there;
 }
 
-void Walk::tap(const QString& text) {
-  if (!sees(text)) return;
-  // What slides or is covered for a moment can't be tapped yet.
-  const auto reached = [&] {
-    kit::View* view = find(text);
-    if (!view) return false;
-    kit::View* hit = window_->hitTest(view->convertTo(nullptr, view->bounds().center()));
-    return hit && (hit->isInside(view) || view->isInside(hit));
+/// What slides in, or lies under a toast, can't be tapped yet.
+void Walk::tapOnceFree(const QString& what, const std::function<kit::View*()>& find) {
+  const auto place = [&]() -> std::optional<QPointF> {
+    kit::View* view = find();
+    if (!view) return {};
+    const QPointF middle = view->convertTo(nullptr, view->bounds().center());
+    const kit::View* hit = window_->hitTest(middle);
+    return hit && (hit->isInside(view) || view->isInside(hit)) ? std::optional(middle) : std::nullopt;
   };
-  if (!until(reached)) {
-    ADD_FAILURE() << qPrintable(text) << " can't be tapped";
-    return;
-  }
-  pass(0.4);
-  if (kit::View* view = find(text)) tap(view->convertTo(nullptr, view->bounds().center()));
+  std::optional<QPointF> last;
+  const bool rests = until([&] { return place() && place() == std::exchange(last, place()); });
+  if (rests) return tap(*last);
+  ADD_FAILURE() << qPrintable(what) << " can't be tapped, among: " << qPrintable(texts().join(" | "));
+}
+
+void Walk::tap(const QString& text) {
+  tapOnceFree(text, [&] { return find(text); });
 }
 
 static void mouse(kit::Window& window, QEvent::Type type, QPointF at) {
@@ -177,8 +179,25 @@ void Walk::press(int key, const QString& text) {
   pass(frame);
 }
 
-void Walk::type(const QString& field, const QString& text) {
-  tap(field);
+/// The hint is a label in the field; it stays there, hidden, while something is typed.
+static kit::TextInput* fieldWith(kit::View& view, const QString& hint) {
+  if (view.isHidden()) return nullptr;
+  auto* field = dynamic_cast<kit::TextInput*>(&view);
+  for (const auto& below : view.subviews()) {
+    const auto* label = dynamic_cast<const kit::Label*>(below.get());
+    if (field && label && label->text() == hint) return field;
+    if (auto* found = fieldWith(*below, hint)) return found;
+  }
+  return nullptr;
+}
+
+void Walk::type(const QString& hint, const QString& text) {
+  const auto find = [&] { return fieldWith(*window_->topScreen()->view(), hint); };
+  tapOnceFree(hint, find);
+  kit::TextInput* field = find();
+  if (!field) return;
+  field->select({0, int(field->text().size())});
+  press(Qt::Key_Backspace);
   for (const QChar each : text) press(each.toUpper().unicode(), each);
 }
 

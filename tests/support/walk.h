@@ -28,9 +28,9 @@ class Walk {
 
   // Each waits until it can be done; if it never can, the test fails and says what there was to see.
   void tap(const QString& text);
-  void type(const QString& field, const QString& text);  // the field is known by its hint or by what it holds
-  bool sees(const QString& text);                        // as a part of anything that is written there
-  bool reaches(const QString& screen);                   // by its class
+  void type(const QString& hint, const QString& text);  // into the field with that hint, in place of what it holds
+  bool sees(const QString& text);                       // as a part of anything that is written there
+  bool reaches(const QString& screen);                  // by its class
   bool until(const std::function<bool()>& done);
 
   // At once
@@ -51,6 +51,7 @@ class Walk {
 
  private:
   kit::View* find(const QString& text) const;
+  void tapOnceFree(const QString& what, const std::function<kit::View*()>& find);
   void step();
 
   std::unique_ptr<kit::Window> window_;
