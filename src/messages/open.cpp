@@ -16,6 +16,7 @@ std::shared_ptr<BaseViewController> makeMessageNotifyPage() { return noPage(); }
 std::shared_ptr<BaseViewController> makeMessageCommentPage() { return noPage(); }
 std::shared_ptr<BaseViewController> makeMessageGoodPage() { return noPage(); }
 std::shared_ptr<BaseViewController> makeMessagePrivatePage() { return noPage(); }
+std::shared_ptr<BaseViewController> makeMessageCentre() { return noPage(); }
 
 void openConversation(const QString&, const QString&) { screens::notBuiltYet(); }
 

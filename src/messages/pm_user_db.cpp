@@ -10,8 +10,15 @@ PMUserDB::PMUserDB(const QJsonObject& entry) : userdata(entry) {
   displaynamepinyin = reply::text(person, "display_name_pinyin");
   thumbnailurl = reply::text(person, "thumbnail_url");
   content = reply::list(entry, "messages");
-  newnum = int(content.size());
+  newnum = countNew(content);
   ishavenew = reply::text(entry, "ishavenew");
   createtime = reply::text(entry, "create_time");
   if (createtime.contains(':')) createtime = ZRUtilities::getTimeIntervalFrom1970(createtime);
+}
+
+/// Not what the user wrote on another device, nor what they have read there.
+int PMUserDB::countNew(const QJsonArray& messages) const {
+  return int(std::count_if(messages.begin(), messages.end(), [this](const QJsonValue& message) {
+    return reply::text(message, "sender_id", uid) == uid && !reply::flag(message, "is_read");
+  }));
 }

@@ -7,7 +7,8 @@
 /// The conversation with one person, as it is kept on the device.
 struct PMUserDB {
   PMUserDB() = default;
-  explicit PMUserDB(const QJsonObject& entry);  // of a reply: all its messages are new
+  explicit PMUserDB(const QJsonObject& entry);     // of a reply: all its messages are new
+  int countNew(const QJsonArray& messages) const;  // those that the user has yet to read
 
   QString uid, displayname, displaynamepinyin, thumbnailurl;  // the other person
   QJsonArray content;    // the messages, oldest first, as the server words them

@@ -44,18 +44,21 @@ qsizetype find(const QJsonArray& messages, const QJsonValue& message) {
   return -1;
 }
 
-/// Puts in what isn't there, beside the neighbours that are; answers how much that was.
-int merge(QJsonArray& kept, const QJsonArray& more) {
+/// Puts in what isn't there, beside the neighbours that are, and answers with it. What is older than a full list
+/// has had its time.
+QJsonArray merge(QJsonArray& kept, const QJsonArray& more) {
   qsizetype at = kept.size();
   for (const QJsonValue message : more)
     if (const qsizetype known = find(kept, message); known >= 0) {
       at = known;
       break;
     }
-  int added = 0;
+  const bool isFull = kept.size() >= mostMessages;
+  QJsonArray added;
   for (const QJsonValue message : more) {
     const qsizetype known = find(kept, message);
-    if (known < 0) kept.insert(at, message), ++added;
+    if (known < 0 && at == 0 && isFull) continue;
+    if (known < 0) kept.insert(at, message), added.append(message);
     at = (known < 0 ? at : known) + 1;
   }
   return added;
@@ -88,11 +91,11 @@ bool ZRDBManager::add(PMUserDB news) {
   if (news.uid.isEmpty()) return true;  // nobody's messages can't be kept, now or later
   const std::optional<PMUserDB> known = row(news.uid);
   QJsonArray all = known ? known->content : QJsonArray();
-  const int added = merge(all, news.content);
-  if (known && added == 0) return true;
+  const QJsonArray added = merge(all, news.content);
+  if (known && added.isEmpty()) return true;
   while (known && all.size() > mostMessages) all.removeFirst();
   news.content = all;
-  news.newnum = std::min(added, news.newnum) + (known ? known->newnum : 0);
+  news.newnum = news.countNew(added) + (known ? known->newnum : 0);
   news.createtime = now();
   return write(news);
 }

@@ -13,6 +13,7 @@ static std::shared_ptr<BaseViewController> noPage() {
 void openHomePage(const QString&, const QString&) { screens::notBuiltYet(); }
 std::shared_ptr<BaseViewController> makeOwnHomePage(const QString&) { return noPage(); }
 std::shared_ptr<BaseViewController> makeVisitorsPage() { return noPage(); }
+std::shared_ptr<BaseViewController> makeMePage() { return noPage(); }
 
 void openLikedPhotos(const QString&) { screens::notBuiltYet(); }
 

@@ -1,6 +1,7 @@
 #include "shell/advertisement_data_object.h"
 
 #include "core/reply.h"
+#include "shell/open.h"
 
 AdvertisementDataObject::AdvertisementDataObject(const QJsonObject& ad)
     : advType(reply::text(ad, "type")),
@@ -12,7 +13,10 @@ AdvertisementDataObject::AdvertisementDataObject(const QJsonObject& ad)
       open_banner_type(reply::text(ad, "open_banner_type")),
       open_info_para(reply::text(ad, "open_info_para")) {}
 
-void AdvertisementDataObject::open(const QString&) const {}
+void AdvertisementDataObject::open() const {
+  shell::adsGo2AppOrWeb(adv_click_url, open_banner_type);
+  shell::clikeAdvNum(advID);
+}
 
 Advertisements readAdvertisements(const QJsonArray& list) {
   Advertisements all;

@@ -15,7 +15,7 @@ struct AdvertisementDataObject {
   QString adv_click_url, open_banner_type, open_info_para;  // where a tap leads, and how
 
   double getContentHeight() const { return advHeight.toDouble() + 6; }  // of its row
-  void open(const QString& banner_click_url) const;                     // and lets the server count it
+  void open() const;                                                    // and lets the server count it
 };
 
 using Advertisements = std::vector<AdvertisementDataObject>;

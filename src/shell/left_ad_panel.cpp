@@ -47,5 +47,5 @@ void LeftAdPanel::jumpToAdPage() {
     const bool toCamera = ad_.open_banner_type == "2" && ad_.adv_click_url.contains("quarvovellic://camera/open");
     if (parts.size() > 1 && toCamera) appState().cameraTagName = parts.value(2, "");
   }
-  ad_.open("");
+  ad_.open();
 }

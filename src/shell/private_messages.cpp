@@ -21,7 +21,8 @@ QString summaryFile(const QString& userId) {
 }
 
 std::shared_ptr<ConversationScreen> conversationOnScreen() {
-  return std::dynamic_pointer_cast<ConversationScreen>(screens::navController()->top());
+  kit::Navigation* stack = screens::navController();
+  return stack ? std::dynamic_pointer_cast<ConversationScreen>(stack->top()) : nullptr;
 }
 
 }  // namespace

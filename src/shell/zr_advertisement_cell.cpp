@@ -40,5 +40,5 @@ void ZRAdvertisementCell::open() {
   comments::stopVoice();
   feed::stopVideo();
   if (ads_.empty() || ads_[curIndex_].advType != "DISPLAY") return;
-  ads_[curIndex_].open(ads_[curIndex_].open_info_para);
+  ads_[curIndex_].open();
 }

@@ -9,7 +9,7 @@
 #include "kit/window.h"
 #include "screens/open.h"
 #include "screens/view_extras.h"
-#include "shell/advertisement_data_object.h"
+#include "shell/open.h"
 
 using kit::Picture;
 
@@ -89,7 +89,8 @@ void ZRFirstADViewController::later(const char* seconds, std::function<void()> t
 
 void ZRFirstADViewController::gotoLink() {
   backToOut();
-  if (preferences().getAutoLogin()) AdvertisementDataObject(dict_).open("");
+  if (preferences().getAutoLogin())
+    shell::adsGo2AppOrWeb(reply::text(dict_, "adv_click_url"), reply::text(dict_, "open_banner_type"));
 }
 
 /// Something may have been opened above it meanwhile, and stays.

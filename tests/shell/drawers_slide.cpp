@@ -1,0 +1,152 @@
+#include <QPointingDevice>
+#include <QRandomGenerator>
+#include <QTouchEvent>
+
+#include "kit/window.h"
+#include "tests/shell/drawers_walk.h"
+
+namespace {
+
+constexpr double inPlace = 0, leftOpen = 280, rightOpen = -216;  // the left edge of the centre
+
+struct Slide : DrawersWalk {
+  bool byFinger = false;
+
+  void touch(QEvent::Type type, QPointF at) {
+    static const QPointingDevice screen("screen", 1, QInputDevice::DeviceType::TouchScreen,
+                                        QPointingDevice::PointerType::Finger, QInputDevice::Capability::Position,
+                                        5, 0);
+    const auto state = type == QEvent::TouchBegin    ? QEventPoint::Pressed
+                       : type == QEvent::TouchUpdate ? QEventPoint::Updated
+                                                     : QEventPoint::Released;
+    QTouchEvent event(type, &screen, Qt::NoModifier, {QEventPoint(1, state, at, at)});
+    QCoreApplication::sendEvent(&walk->window(), &event);
+  }
+  void press(QPointF at) { byFinger ? touch(QEvent::TouchBegin, at) : mouse(QEvent::MouseButtonPress, at); }
+  void move(QPointF at) { byFinger ? touch(QEvent::TouchUpdate, at) : mouse(QEvent::MouseMove, at); }
+  void release(QPointF at) { byFinger ? touch(QEvent::TouchEnd, at) : mouse(QEvent::MouseButtonRelease, at); }
+  void mouse(QEvent::Type type, QPointF at) {
+    const auto held = type == QEvent::MouseButtonRelease ? Qt::NoButton : Qt::LeftButton;
+    QMouseEvent event(type, at, at, type == QEvent::MouseMove ? Qt::NoButton : Qt::LeftButton, held,
+                      Qt::NoModifier);
+    QCoreApplication::sendEvent(&walk->window(), &event);
+  }
+
+  /// The first 10 points only begin a drag.
+  void pull(QPointF from, double way) {
+    const double begin = way > 0 ? 10 : -10;
+    press(from);
+    move(from + QPointF(begin, 0));
+    for (int i = 1; i <= 5; ++i) {
+      walk->pass(0.02);
+      move(from + QPointF(begin + way * i / 5, 0));
+    }
+  }
+  void drag(QPointF from, double way) {
+    pull(from, way);
+    release(from + QPointF(way > 0 ? way + 10 : way - 10, 0));
+    walk->pass(0.5);
+  }
+};
+
+}  // namespace
+
+TEST_F(Slide, ADragOpensAndClosesTheDrawers) {
+  const struct {
+    double start, way, end;
+  } drags[] = {
+      {inPlace, 60, inPlace},     {inPlace, 61, leftOpen},  {leftOpen, 40, leftOpen},  {leftOpen, -59, leftOpen},
+      {leftOpen, -61, inPlace},   {inPlace, -60, inPlace},  {inPlace, -61, rightOpen}, {rightOpen, -20, rightOpen},
+      {rightOpen, 59, rightOpen}, {rightOpen, 61, inPlace}, {inPlace, 290, leftOpen},  {leftOpen, -290, inPlace},
+  };
+  for (const bool finger : {false, true}) {
+    byFinger = finger;
+    for (const auto& drag : drags) {
+      ASSERT_EQ(centre().left(), drag.start);
+      const QPointF from(drag.start == rightOpen ? 20 : drag.start == leftOpen ? 300 : 160, 300);
+      this->drag(from, drag.way);
+      EXPECT_EQ(centre().left(), drag.end) << drag.start << " by " << drag.way;
+    }
+  }
+}
+
+TEST_F(Slide, TheCentreFollowsTheFingerAndCanBeCaughtOnItsWay) {
+  pull({30, 300}, 140);
+  EXPECT_EQ(centre().left(), 140);
+  EXPECT_EQ(centre().width(), 320 * 0.9);
+  release({180, 300});
+  walk->pass(0.1);
+  press({300, 300});
+  move({310, 300});
+  walk->pass(1);  // held: it waits
+  const double held = centre().left();
+  EXPECT_GT(held, 140);
+  EXPECT_LT(held, leftOpen);
+  move({310 - held, 300});
+  EXPECT_NEAR(centre().left(), 0, 0.5);
+  release({310 - held, 300});
+  walk->pass(0.5);
+  EXPECT_EQ(centre(), QRectF(0, 0, 320, 568));
+}
+
+TEST_F(Slide, ButtonsOpenAndATapOnTheCentreCloses) {
+  walk->tap(leftButton);
+  EXPECT_EQ(centre().left(), leftOpen);
+  EXPECT_TRUE(walk->shows("Mentions"));
+  walk->tap({300, 200});
+  EXPECT_EQ(centre().left(), inPlace);
+  EXPECT_FALSE(walk->shows("Mentions"));
+  walk->tap(rightButton);
+  EXPECT_EQ(centre().left(), rightOpen);
+  EXPECT_TRUE(walk->shows("Add friends"));
+  walk->press(Qt::Key_Escape);
+  walk->pass(0.5);
+  EXPECT_EQ(centre().left(), inPlace);
+  walk->tap(leftButton);  // the centre takes taps again
+  EXPECT_EQ(centre().left(), leftOpen);
+}
+
+// Whatever fingers, buttons and the program do, at any moment: once all is quiet the centre rests in one of its
+// three places, shows the drawer that belongs there, and can be tapped exactly when it is in place.
+TEST_F(Slide, NeverStaysHalfOpen) {
+  for (unsigned seed = 1; seed <= 60; ++seed) {
+    QRandomGenerator dice(seed);
+    const auto somewhere = [&] { return QPointF(dice.bounded(320), 100 + dice.bounded(400)); };
+    byFinger = seed % 2;
+    bool down = false;
+    for (int step = 0; step < 25; ++step) {
+      const QPointF at = somewhere();
+      switch (dice.bounded(7)) {
+        case 0:
+          if (!std::exchange(down, true)) press(at);
+          break;
+        case 1:
+        case 2:
+        case 3:
+          if (down) move(at);
+          break;
+        case 4:
+          if (std::exchange(down, false)) release(at);
+          break;
+        case 5:
+          dice.bounded(2) ? shell()->action_go2LeftVC() : shell()->action_go2FriendVC();
+          break;
+        case 6:
+          dice.bounded(2) ? shell()->jumpHome() : shell()->popRootLeft();
+      }
+      walk->pass(dice.bounded(0.2));
+    }
+    if (down) release(somewhere());
+    walk->pass(1);
+    const double left = centre().left();
+    ASSERT_THAT(left, testing::AnyOf(inPlace, leftOpen, rightOpen)) << "seed " << seed;
+    EXPECT_EQ(walk->shows("Mentions"), left == leftOpen) << "seed " << seed;
+    EXPECT_EQ(walk->shows("Add friends"), left == rightOpen) << "seed " << seed;
+    const kit::View* hit = walk->window().hitTest({left == inPlace    ? 160.0
+                                                   : left == leftOpen ? 300.0
+                                                                      : 20.0,
+                                                   300});
+    ASSERT_TRUE(hit);
+    EXPECT_EQ(hit->ownsTaps(), left != inPlace) << "seed " << seed;
+  }
+}
