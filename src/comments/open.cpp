@@ -1,6 +1,7 @@
 #include "comments/open.h"
 
 #include "comments/zr_play_audio_manager.h"
+#include "screens/open.h"
 
 namespace comments {
 
@@ -27,6 +28,11 @@ struct ClipWaiter : SoundDownloadDelegate, std::enable_shared_from_this<ClipWait
 };
 
 }  // namespace
+
+void openComments(const About&) { screens::notBuiltYet(); }
+void openServiceComments(const QString&, const QString&, int, std::weak_ptr<ZRControllerDelegate>) {
+  screens::notBuiltYet();
+}
 
 void playVoice(const QString& url, double from, std::weak_ptr<ZRPlayAudioDelegate> delegate) {
   player().startPlay(url, from, std::move(delegate));

@@ -1,8 +1,13 @@
 #pragma once
 
+#include <QJsonArray>
+#include <QJsonObject>
 #include <QString>
 #include <functional>
 #include <memory>
+
+struct ZREventCellDelegate;
+struct ZRControllerDelegate;
 
 /// Hears of the voice clip it had played.
 struct ZRPlayAudioDelegate {
@@ -12,8 +17,24 @@ struct ZRPlayAudioDelegate {
   virtual void getCurrentTime(double /*where it was paused, stopped or ended*/) {}
 };
 
-/// The one voice player, and the clips it fetches. Main thread.
+/// What is said about posts, and the one voice player with the clips it fetches. Main thread.
 namespace comments {
+
+/// The comments on a post, with a field to write one.
+struct About {
+  QString placeId;
+  QJsonArray comments;                        // the latest ones, which are at hand already
+  bool hasMore = false;                       // than those
+  QJsonObject replyTo;                        // one of them; empty: none
+  std::weak_ptr<ZREventCellDelegate> screen;  // hears of the new ones
+};
+void openComments(const About&);
+
+/// Those that the post got on an outside service, "sina" or "qq".
+void openServiceComments(const QString& placeId, const QString& service, int count,
+                         std::weak_ptr<ZRControllerDelegate>);
+
+// Voices
 
 /// Whatever else plays is stopped first. An empty address only does that.
 void playVoice(const QString& url, double from, std::weak_ptr<ZRPlayAudioDelegate>);

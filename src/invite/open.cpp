@@ -1,6 +1,7 @@
 #include "invite/open.h"
 
 #include "invite/g_right_no_image_data.h"
+#include "invite/zr_user_recommend.h"
 #include "screens/open.h"
 
 namespace invite {
@@ -11,6 +12,15 @@ std::shared_ptr<GDataObjectV2> makeNoFriendsRow(bool ofFollows) {
   return std::make_shared<GRightNoImageData>(ofFollows);
 }
 
-void loadRecommendedUsers() {}
+std::shared_ptr<records::ListRow> recommendedUsers() {
+  const auto card = ZRUserRecommend::shareUserRecommend();
+  return card->isEmpty() ? nullptr : card;
+}
+
+void loadRecommendedUsers(std::function<void()> changed) {
+  const auto card = ZRUserRecommend::shareUserRecommend();
+  if (changed) card->on_change = std::move(changed);
+  card->loadData();
+}
 
 }  // namespace invite

@@ -1,8 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 class GDataObjectV2;
+namespace records {
+class ListRow;
+}
 
 /// Finding and inviting friends.
 namespace invite {
@@ -12,6 +16,8 @@ void openAddFriends();
 /// The one row of a list of people in the right drawer that has nobody to show.
 std::shared_ptr<GDataObjectV2> makeNoFriendsRow(bool ofFollows);
 
-void loadRecommendedUsers();  // for the card in the feed
+/// The card that proposes people to follow, as a row between posts; null: there is nobody to propose.
+std::shared_ptr<records::ListRow> recommendedUsers();
+void loadRecommendedUsers(std::function<void()> changed = {});  // once for each login; `changed`: it came, or went
 
 }  // namespace invite

@@ -11,6 +11,7 @@ namespace kit {
 struct TableView::Rows {
   struct Ends {
     std::shared_ptr<View> header, footer;
+    std::optional<double> height;  // of a header that is made when it comes into sight
   };
   Style style = Style::Plain;
   RowLayout layout;

@@ -61,12 +61,16 @@ void TableView::measure() {
   const int count = sections ? sections() : 1;
   for (int at = 0; at < count; ++at) {
     Rows::Ends ends;
-    if (header_view) ends.header = header_view(at);
+    ends.height = header_height ? header_height(at) : std::nullopt;
+    if (header_view && !ends.height) ends.header = header_view(at);
     if (const QString title = header_title && !ends.header ? header_title(at) : QString(); !title.isEmpty())
       ends.header = makeTitle(title, width(), plain);
     if (footer_view) ends.footer = footer_view(at);
     RowLayout::Section section{int(own.layout.rows.size()), rows ? rows(at) : 0, y, 0, 0, 0};
-    section.header = ends.header ? ends.header->frame().height() : plain ? 0 : groupedGap;
+    section.header = ends.height   ? *ends.height
+                     : ends.header ? ends.header->frame().height()
+                     : plain       ? 0
+                                   : groupedGap;
     section.footer = ends.footer ? ends.footer->frame().height() : 0;
     y += section.header;
     for (int row = 0; row < section.rows; ++row) {
@@ -119,7 +123,14 @@ void TableView::placeSections() {
   for (int at = own.firstSection; at < own.endSection; ++at)
     for (const auto& view : {own.ends[size_t(at)].header, own.ends[size_t(at)].footer})
       if (view && (at < first || at >= end)) view->setHidden(true);
+  for (int at = own.firstSection; at < own.endSection; ++at) {
+    Rows::Ends& ends = own.ends[size_t(at)];
+    if (ends.height && ends.header && (at < first || at >= end))
+      std::exchange(ends.header, nullptr)->removeFromSuperview();
+  }
   for (int at = first; at < end; ++at) {
+    if (Rows::Ends& ends = own.ends[size_t(at)]; ends.height && !ends.header && header_view)
+      ends.header = header_view(at);
     const RowLayout::Section& section = own.layout.sections[size_t(at)];
     const auto place = [this](const std::shared_ptr<View>& view, double y) {
       if (!view) return;

@@ -70,6 +70,8 @@ class TableView : public ScrollView {
   std::function<QString(int section)> header_title;                 // none
   std::function<std::shared_ptr<View>(int section)> header_view;    // none; its height counts
   std::function<std::shared_ptr<View>(int section)> footer_view;
+  /// With it, headers are asked for only as their sections come into sight, and let go of after that.
+  std::function<std::optional<double>(int section)> header_height;
   std::function<QStringList()> index_titles;                        // no letters at the right edge; one a section
   std::function<Edit(IndexPath)> edit_style;                        // None: the row can't be swiped
   std::function<QString(IndexPath)> delete_title;                   // "Delete" in the user's language

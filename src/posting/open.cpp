@@ -6,5 +6,6 @@ namespace posting {
 
 bool isUploadingPic() { return false; }
 void addQueueData(const QVariantMap&, bool) { screens::notBuiltYet(); }
+void openForward(const Forward&) { screens::notBuiltYet(); }
 
 }  // namespace posting

@@ -138,7 +138,8 @@ double EventDataObject::commentsHeight() const {
 
 double EventDataObject::getAlltagsHeight(const QStringList& tags) {
   if (tags.isEmpty()) return 0;
-  return 18 * tagRows(tags, {.fontSize = 13, .widest = 263, .left = 34, .right = 300, .gap = 2}) + 12;
+  const TagRow row{.fontSize = 13, .widest = 263, .left = 34, .right = 300, .gap = 2};
+  return 18 * (placeTags(tags, row).back().row + 1) + 12;
 }
 
 std::shared_ptr<kit::View> EventDataObject::createEventCell() {

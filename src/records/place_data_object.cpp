@@ -97,21 +97,26 @@ double PlaceDataObject::getCellHeight() {
 }
 
 double PlaceDataObject::commentsHeight() const {
-  const QJsonArray& comments = _commentData.commentList;
-  double height = comments.isEmpty() ? 0 : 9;
-  for (int i = 0; i < comments.size() && i < shownComments; ++i) {
-    const bool spoken = records::isAboveZero(reply::text(comments[i], "audio_length"));
-    double row = 29 + (spoken ? 24 : 0);
-    if (i < int(commentLabs.size()) && !commentLabs[i].text().isEmpty())
-      row += commentLabs[i].height() - (spoken ? 4 : 0);
-    height += std::max(row, 44.0);
-  }
+  const int count = std::min(int(_commentData.commentList.size()), shownComments);
+  double height = count > 0 ? 9 : 0;
+  for (int i = 0; i < count; ++i) height += commentHeight(i);
   return height;
 }
 
+double PlaceDataObject::commentHeight(int comment) const {
+  const bool spoken = records::isAboveZero(reply::text(_commentData.commentList[comment], "audio_length"));
+  double height = 29 + (spoken ? 24 : 0);
+  if (comment < int(commentLabs.size()) && !commentLabs[comment].text().isEmpty())
+    height += commentLabs[comment].height() - (spoken ? 4 : 0);
+  return std::max(height, 44.0);
+}
+
 double PlaceDataObject::getAlltagsHeight(const QStringList& tags) {
-  return tags.isEmpty() ? 0
-                        : 18 * tagRows(tags, {.fontSize = 12, .widest = 270, .left = 34, .right = 309, .gap = 4});
+  return tags.isEmpty() ? 0 : 18 * (placeTags(tags).back().row + 1);
+}
+
+std::vector<records::Post::TagPlace> PlaceDataObject::placeTags(const QStringList& tags) {
+  return Post::placeTags(tags, {.fontSize = 12, .widest = 270, .left = 34, .right = 309, .gap = 4});
 }
 
 std::shared_ptr<kit::View> PlaceDataObject::createEventCell() {

@@ -57,7 +57,9 @@ class PlaceDataObject : public records::Post {
   void updateDecLab() override;
   void updateCommentLab() override;
   double getCellHeight() override;
+  double commentHeight(int comment) const;  // of its row
   static double getAlltagsHeight(const QStringList& tags);
+  static std::vector<TagPlace> placeTags(const QStringList& tags);  // from 34 points on, in rows of 18
   std::shared_ptr<kit::View> createEventCell() override;
 
  protected:

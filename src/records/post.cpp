@@ -17,20 +17,18 @@ std::shared_ptr<kit::View> Post::topView() {
   return topView_;
 }
 
-int Post::tagRows(const QStringList& tags, const TagRow& row) {
+std::vector<Post::TagPlace> Post::placeTags(const QStringList& tags, const TagRow& row) {
   const QFont font = kit::font(row.fontSize);
-  int rows = 1;
-  double x = row.left;
+  std::vector<TagPlace> places;
+  TagPlace next{row.left, 0};
   for (const QString& tag : tags) {
     const QString shown = '#' + tag.left(200) + ' ';  // longer ones are cut to the widest in any case
     const double width = std::min(kit::textSize(shown, font).width(), row.widest) + row.gap;
-    if (x + width >= row.right) {
-      ++rows;
-      x = row.left;
-    }
-    x += width;
+    if (next.x + width >= row.right) next = {row.left, next.row + 1};
+    places.push_back(next);
+    next.x += width;
   }
-  return rows;
+  return places;
 }
 
 void Post::doPlayOrStop() {

@@ -24,6 +24,11 @@ class Post : public ListRow, public ZRPlayAudioDelegate, public std::enable_shar
   void setOldHeight(int height) { oldheight_ = height; }  // 0: work it out when it is next asked for
   double rowHeight() override { return getContentHeight() - 45; }
 
+  struct TagPlace {
+    double x = 0;
+    int row = 0;
+  };
+
   std::shared_ptr<kit::View> topView();  // the header, made when first asked for
   virtual std::shared_ptr<kit::View> createEventCell() = 0;
   std::shared_ptr<kit::View> rowView() override { return createEventCell(); }
@@ -53,11 +58,11 @@ class Post : public ListRow, public ZRPlayAudioDelegate, public std::enable_shar
   virtual VoiceNote voiceNote() = 0;
   virtual std::shared_ptr<kit::View> makeTopView() = 0;
 
-  /// Lays tags out in rows and counts them.
+  /// Lays tags out in rows: where each begins, and in which row.
   struct TagRow {
     double fontSize, widest, left, right, gap;
   };
-  static int tagRows(const QStringList& tags, const TagRow&);
+  static std::vector<TagPlace> placeTags(const QStringList& tags, const TagRow&);
 
   std::shared_ptr<kit::View> cellTemp_;
 

@@ -27,6 +27,9 @@ struct ExtendableTableViewDelegate {
   virtual void didSelectRow(int /*row*/, PagedList&) {}
   virtual std::optional<double> heightForRow(int /*row*/, PagedList&) { return {}; }  // nothing: the row's own
   virtual std::shared_ptr<kit::View> viewForHeaderInSection(int /*section*/, PagedList&) { return {}; }
+  virtual std::optional<double> heightForHeaderInSection(int /*section*/, PagedList&) {
+    return {};
+  }  // nothing: its view's
 
   // Scrolling
   virtual void extScrollViewDidScroll(PagedList&) {}

@@ -1,6 +1,7 @@
 #include "screens/paged_list.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "kit/animation.h"
 #include "kit/text_table.h"
@@ -47,6 +48,10 @@ void PagedList::setUpRows() {
     const auto owner = extendDelegate.lock();
     return owner ? owner->viewForHeaderInSection(section, *this) : nullptr;
   };
+  header_height = [this](int section) {
+    const auto owner = extendDelegate.lock();
+    return owner ? owner->heightForHeaderInSection(section, *this) : std::nullopt;
+  };
 }
 
 void PagedList::setUpScrolling() {
@@ -77,6 +82,8 @@ void PagedList::setUpEditing() {
 // Rows
 
 void PagedList::refreshExtendTableWithData(ListRows rows, const QString& type) {
+  const bool grows = !rows_.empty() && rows.size() > rows_.size() &&
+                     std::ranges::equal(rows_, rows | std::views::take(rows_.size()));
   rows_ = std::move(rows);
   if (!type.isNull() || !rules_.keepsType) contentType = type;
   curIndex_ = int(rules_.countsStrips ? rows_.size()
@@ -84,7 +91,7 @@ void PagedList::refreshExtendTableWithData(ListRows rows, const QString& type) {
   filled_ = true;
   failed_ = false;
   rowsChanged();
-  reload();
+  grows ? insertRows({}, false) : reload();  // a further page leaves what is shown alone
   comeToRest();
 }
 

@@ -1,0 +1,55 @@
+#include "feed/comment_row.h"
+
+#include "core/account.h"
+#include "core/reply.h"
+#include "feed/voice_note_view.h"
+#include "kit/button.h"
+#include "protocol/comments.h"
+#include "records/comment_data_object.h"
+#include "records/fields.h"
+#include "richtext/emoji_label.h"
+#include "screens/view_extras.h"
+#include "screens/zr7_head_view.h"
+
+namespace feed {
+
+constexpr double textLeft = 60, textTop = 22;
+
+CommentRow::CommentRow(QRectF frame, const QJsonObject& comment, const richtext::RichText& text,
+                       std::function<void()> tapped)
+    : View(frame), audio_(reply::text(comment, "audio")), id_(reply::text(comment, "id")) {
+  const CommentDataObject known(comment, true);
+  screens::buildBlankBtn(*this, std::move(tapped));
+  add<ZR7HeadView>(QRectF(19, 7, 32, 32))->setHeadData(known.user.thumbnail_url, {}, known.user.userId);
+  add<kit::Label>(QRectF(textLeft, 6, 180, 16), known.user.display_name, kit::font(12, true));
+  const QString age = records::age(reply::text(comment, "create_time"));
+  add<kit::Label>(QRectF(241, 6, 60, 16), age, kit::font(10), kit::look::hint)->setAlignment(Qt::AlignRight);
+  const bool hasText = !text.isNull() && !text.text().isEmpty();
+  if (hasText) add<GEmojiLabel>(QPointF(textLeft, textTop), text);
+  const QString seconds = reply::text(comment, "audio_length");
+  if (records::isAboveZero(seconds)) addVoice(textTop + (hasText ? text.height() : 0), seconds);
+}
+
+void CommentRow::addVoice(double y, const QString& seconds) {
+  voice_ = add<VoiceNoteView>(QPointF(textLeft, y), seconds, [this] { play(); });
+}
+
+void CommentRow::play() {
+  comments::toggleVoice(audio_, std::static_pointer_cast<CommentRow>(shared_from_this()));
+  account::work([id = id_] { return ZRJsonCenter::vl_addCommentPlacePlayCount(id); }, [](const Reply&) {});
+}
+
+void CommentRow::changedAudioPlayerState(int state) {
+  if (!voice_) return;
+  voice_->showState(state);
+  voice_->showPlayed(0, duration_);
+}
+
+/// A row that is built anew while its clip plays goes on showing it.
+void CommentRow::didMoveToWindow() {
+  if (voice_ && phoneWindow() &&
+      comments::followVoice(audio_, std::static_pointer_cast<CommentRow>(shared_from_this())))
+    voice_->showState(2);
+}
+
+}  // namespace feed

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "comments/open.h"
+#include "kit/view.h"
+#include "richtext/rich_text.h"
+
+namespace feed {
+
+class VoiceNoteView;
+
+/// One of a post's latest comments: who said it, and what. A spoken one can be played.
+class CommentRow : public kit::View, public ZRPlayAudioDelegate {
+ public:
+  CommentRow(QRectF frame, const QJsonObject& comment, const richtext::RichText&, std::function<void()> tapped);
+
+  void changedAudioPlayerState(int state) override;
+  void getTheAudioPlayer(double duration) override { duration_ = duration; }
+
+ protected:
+  void didMoveToWindow() override;
+
+ private:
+  void addVoice(double y, const QString& seconds);
+  void play();
+
+  QString audio_, id_;
+  double duration_ = 0;
+  std::shared_ptr<VoiceNoteView> voice_;
+};
+
+}  // namespace feed

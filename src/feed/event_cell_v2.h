@@ -1,0 +1,49 @@
+#pragma once
+
+#include "records/place_data_object.h"
+#include "screens/zr_view.h"
+
+namespace kit {
+class Button;
+class Label;
+}
+namespace feed {
+class PostPhoto;
+class VoiceNoteView;
+}  // namespace feed
+
+/// One post below its header: photograph or film, what can be done with it, caption, tags, voice note and the
+/// latest comments. It is as high as the record says.
+class EventCellV2 : public ZRView, public EventCellPlayBtnDelegate {
+ public:
+  using ZRView::ZRView;
+  ~EventCellV2() override;
+
+  void loadView(const std::shared_ptr<PlaceDataObject>&);  // once
+  const std::shared_ptr<PlaceDataObject>& celldata() const { return celldata_; }
+
+  void updateBtnGood();  // the record is liked now, or no longer
+  void changePlayBtnState(int state) override;
+  void updatePlayAudioCount() override;
+
+ private:
+  // From top to bottom: each begins at a height and answers where it ends.
+  double addPhoto();
+  double addActions(double y);
+  double addCounts(double y);
+  double addCaption(double y);
+  double addTags(double y);
+  double addVoiceNote(double y);
+  double addComments(double y);
+  double addServiceComments(double y, const QString& count, const char* service, const char* title);
+  std::shared_ptr<kit::Button> addAction(double x, double y, const char* picture, std::function<void()>);
+
+  void doClickBtnGood();
+  void doClickImage();  // twice
+
+  std::shared_ptr<PlaceDataObject> celldata_;
+  std::shared_ptr<feed::PostPhoto> imageBig_;
+  std::shared_ptr<feed::VoiceNoteView> voiceNote_;
+  std::shared_ptr<kit::Label> playCount_;
+  std::shared_ptr<kit::Button> good_, goodCount_;
+};

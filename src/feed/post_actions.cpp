@@ -1,0 +1,181 @@
+#include "feed/post_actions.h"
+
+#include <QFile>
+
+#include "comments/open.h"
+#include "core/image_net_manager.h"
+#include "core/preference_manager.h"
+#include "core/session_info.h"
+#include "core/utilities.h"
+#include "feed/open.h"
+#include "kit/outside.h"
+#include "kit/photo_album.h"
+#include "kit/text_table.h"
+#include "login/open.h"
+#include "posting/open.h"
+#include "profile/open.h"
+#include "protocol/comments.h"
+#include "protocol/posts.h"
+#include "records/place_data_object.h"
+#include "screens/busy.h"
+#include "screens/custom_alert_view.h"
+#include "settings/open.h"
+
+using kit::localized;
+
+namespace feed {
+namespace {
+
+using Cell = std::shared_ptr<kit::View>;
+
+/// Shows the server's reason, or what else has failed.
+void tellFailure(const Reply& reply, const char* otherwise = "TKN_CONNECTFAIL") {
+  ZRUtilities::showToast(reply.message().isEmpty() ? localized(otherwise) : reply.message());
+}
+
+struct Choice {
+  QString title;
+  std::function<void()> action;
+};
+
+/// A list may drop the view while the sheet is open, so the record keeps it. A null first title: nothing red.
+void openSheet(const Cell& cell, const PostPointer& post, const QString& title, const Choice& destructive,
+               const std::vector<Choice>& others) {
+  kit::ActionSheet::Buttons buttons{localized("TKN_CANCEL"), destructive.title, {}};
+  std::vector<std::function<void()>> actions;
+  if (!destructive.title.isNull()) actions.push_back(destructive.action);
+  for (const Choice& choice : others) {
+    buttons.others.append(choice.title);
+    actions.push_back(choice.action);
+  }
+  auto sheet = std::make_shared<CustomActionSheet>(title, buttons);
+  sheet->on_dismiss = [post, actions](int button) {
+    if (button >= 0 && button < int(actions.size())) actions[size_t(button)]();
+    post->deleteAct();
+  };
+  post->setAction(cell);
+  sheet->show();
+}
+
+void changeFavourite(const Cell& cell, const PostPointer& post) {
+  const bool keeps = post->_is_favorite != "true";
+  screens::busy(
+      *cell,
+      [keeps, id = post->_placeId] {
+        return keeps ? ZRJsonCenter::vl_addfavorWithPlaceID(id) : ZRJsonCenter::vl_removefavorWithPlaceID(id);
+      },
+      [cell, post, keeps](const Reply& reply) {
+        if (!reply.ok()) return tellFailure(reply);
+        post->_is_favorite = keeps ? "true" : "false";
+        ZRUtilities::showMessage(localized(keeps ? "TKN_ADDFAVORSUCCESS" : "TKN_FAVORSUCCESS"));
+      });
+}
+
+void doDelPhoto(const Cell& cell, const PostPointer& post) {
+  screens::busy(
+      *cell, [id = post->_placeId, user = session().userID()] { return ZRJsonCenter::vl_delPlace(id, user); },
+      [cell, post](const Reply& reply) {
+        if (!reply.ok()) return tellFailure(reply);
+        ZRUtilities::showMessage(localized("TKN_DEL_SUCCESS"));
+        if (const auto screen = post->cell_parent.lock()) screen->doDelPlace(post->_placeId);
+      });
+}
+
+void askDelete(const Cell& cell, const PostPointer& post) {
+  auto question = std::make_shared<CustomAlertView>(localized("TKN_ALERT_TIP"), localized("TKN_SURE_DEL_PHOTO"),
+                                                    QStringList{localized("TKN_CANCEL"), localized("TKN_OK")});
+  question->on_click = [cell, post](int button) {
+    if (button == 1) doDelPhoto(cell, post);
+  };
+  question->show();
+}
+
+void copyImageUrl(const PostPointer& post) {
+  if (post->_short_link.isEmpty()) return;
+  kit::outside::setClipboard(post->_short_link);
+  ZRUtilities::showMessage(localized("TKN_COPY_REMIND"));
+}
+
+/// As it was downloaded; before that there is nothing to save.
+void savePhoto(const PostPointer& post) {
+  kit::work(
+      [name = ImageNetManager::sharedImageNetManager().imgFilename(post->pictureUrl())] {
+        QFile file(name);
+        return file.open(QIODevice::ReadOnly) && kit::album::save(file.readAll());
+      },
+      [](bool saved) {
+        ZRUtilities::showMessage(localized(saved ? "TKN_SAVEIMG_SUCCESS_TIP" : "TKN_SAVEIMG_FAIL_TIP"), saved);
+      });
+}
+
+void deleteComment(const Cell& cell, const PostPointer& post, const QString& id) {
+  screens::busy(
+      *cell, [id] { return ZRJsonCenter::vl_removeComment(id); },
+      [cell, post, id](const Reply& reply) {
+        if (!reply.ok()) return tellFailure(reply);
+        QJsonArray left;
+        for (const QJsonValue& comment : post->_commentData.commentList)
+          if (reply::text(comment, "id") != id) left.append(comment);
+        post->_comment_count = QString::number(std::max(0, post->_comment_count.toInt() - 1));
+        if (const auto listener = post->controlDelete.lock()) listener->upcommentList(left, post->_placeId);
+      });
+}
+
+}  // namespace
+
+std::function<void()> forUsers(std::function<void()> action) {
+  return [action = std::move(action)] { preferences().getAutoLogin() ? action() : login::askToLogIn(); };
+}
+
+std::function<void()> leadsTo(std::function<void()> open) {
+  return [open = std::move(open)] {
+    comments::stopVoice();
+    stopVideo();
+    open();
+  };
+}
+
+void openComments(const PostPointer& post, const QJsonObject& replyTo) {
+  const QJsonArray& shown = post->_commentData.commentList;
+  leadsTo([&] {
+    comments::openComments(
+        {post->_placeId, shown, post->_comment_count.toInt() > shown.size(), replyTo, post->cell_parent});
+  })();
+}
+
+void openForward(const PostPointer& post) {
+  const QString& author = post->_userData.display_name;
+  const bool isOwn = post->_userData.userId == session().userID();
+  const QString text = isOwn ? post->_title : QString("转发了 %1 的照片：%2").arg(author, post->_title);
+  leadsTo([&] {
+    posting::openForward({post->_placeId, post->pictureUrl(), text, post->_short_link, post->cell_parent});
+  })();
+}
+
+void openCommentMenu(const Cell& cell, const PostPointer& post, int index) {
+  const QJsonObject comment = post->_commentData.commentList.at(index).toObject();
+  const CommentDataObject known(comment, true);
+  if (comment.isEmpty()) return;
+  const auto remove = [cell, post, id = reply::text(comment, "id")] { deleteComment(cell, post, id); };
+  const bool mayDelete = reply::flag(comment, "is_can_delete");
+  const QString user = known.user.userId;
+  openSheet(cell, post, localized("TKN_TO__").replace("%@", known.user.display_name),
+            {mayDelete ? localized("TKN_DELETE") : QString(), remove},
+            {{localized("TKN_MES_REPLY_COMMENT"), [post, comment] { openComments(post, comment); }},
+             {localized("TKN_HIS_HOMEPAGE"), leadsTo([user] { profile::openHomePage(user); })}});
+}
+
+void openMoreMenu(const Cell& cell, const PostPointer& post) {
+  const Choice copy{localized("TKN_EVENT_COPY_TITLE"), [post] { copyImageUrl(post); }};
+  if (post->_userData.userId == session().userID())
+    return openSheet(cell, post, "", {localized("TKN_DEL_PHOTO"), [cell, post] { askDelete(cell, post); }},
+                     {{localized("TKN_FAVOR_PHOTO"), [post] { savePhoto(post); }}, copy});
+  const bool isKept = post->_is_favorite == "true";
+  openSheet(cell, post, "",
+            {localized("TKN_REPORT_PHOTO"), leadsTo([id = post->_placeId] { settings::openReport(id); })},
+            {{localized(isKept ? "TKN_CANCEL_FAVOR" : "TKN_MORE_SAVE_IMG"),
+              [cell, post] { changeFavourite(cell, post); }},
+             copy});
+}
+
+}  // namespace feed

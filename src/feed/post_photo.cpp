@@ -1,0 +1,94 @@
+#include "feed/post_photo.h"
+
+#include "core/image_net_manager.h"
+#include "core/session_info.h"
+#include "feed/g_play_video_manager.h"
+#include "kit/animation.h"
+#include "kit/text_table.h"
+
+namespace feed {
+
+using kit::Picture;
+
+QSizeF PostPhoto::sizeNow() { return {kit::screenWidth, session().viewmode() == 0 ? 220.0 : 320.0}; }
+
+PostPhoto::PostPhoto() : View({{0, 0}, sizeNow()}) {
+  setBackground(kit::look::hairline);
+  setClipsToBounds(true);
+  imageBig_ = add<kit::ImageView>(bounds());
+  imageBig_->setFit(kit::ImageView::Fit::Fill);
+}
+
+// The photograph
+
+void PostPhoto::show(const QString& url) {
+  url_ = url;
+  load();
+}
+
+void PostPhoto::load() {
+  imageBig_->setImage({});
+  ImageNetManager::Wanted wanted;
+  wanted.url = url_;
+  wanted.shown = frame().size();
+  wanted.progress = [this](double fraction) { showProgress(fraction); };
+  wanted.failed = [this] { failed(); };
+  const auto isLate = std::make_shared<bool>(false);
+  wanted_ = ImageNetManager::want(wanted, [this, isLate](const Picture& picture) {
+    if (progressView_) std::exchange(progressView_, nullptr)->removeFromSuperview();
+    imageBig_->setImage(picture);
+    if (!*isLate) return;
+    imageBig_->setAlpha(0);
+    kit::animate(0.15, [this] { imageBig_->setAlpha(1); });
+  });
+  *isLate = true;
+}
+
+void PostPhoto::showProgress(double fraction) {
+  if (!progressView_) {
+    progressView_ = kit::make<kit::ProgressBar>(QRectF(width() / 2 - 50, height() / 2 - 1, 100, 2));
+    insertSubviewAbove(progressView_, imageBig_.get());
+  }
+  progressView_->setProgress(fraction);
+}
+
+void PostPhoto::failed() {
+  if (progressView_) std::exchange(progressView_, nullptr)->removeFromSuperview();
+  retry_ = add<kit::Button>(QRectF(0, height() / 2 - 22, width(), 44), [this] {
+    std::exchange(retry_, nullptr)->removeFromSuperview();
+    load();
+  });
+  retry_->setTitle(kit::localized("TKN_NetError_ClickToTryAgain"));
+  retry_->setTitleColor(kit::look::secondText);
+  retry_->setFont(kit::font(14));
+}
+
+// The film
+
+void PostPhoto::setFilm(const QString& url, const QString& seconds) {
+  film_ = url;
+  const QPointF middle = bounds().center();
+  play_ = add<kit::Button>(QRectF(middle - QPointF(32, 32), QSizeF(64, 64)), [this] { toggleFilm(); });
+  play_->setImage(Picture::named("video_play.png"));
+  spinner_ = add<kit::Spinner>(middle, 36, kit::look::card);
+  auto length = add<kit::Label>(QRectF(width() - 19 - 44, height() - 12 - 20, 44, 20), seconds + "″",
+                                kit::font(12), kit::look::card);
+  length->setAlignment(Qt::AlignHCenter);
+  length->setBackground(kit::rgb(0, 0.45));
+  length->setCornerRadius(10);
+}
+
+void PostPhoto::toggleFilm() {
+  GPlayVideoManager& player = GPlayVideoManager::sharePlayer();
+  if (player.playUrl() == film_) return player.clearPlayUrl();
+  const auto me = std::static_pointer_cast<PostPhoto>(shared_from_this());
+  player.play(film_, me, [who = std::weak_ptr(me)](GPlayVideoManager::State state) {
+    const auto photo = who.lock();
+    if (!photo) return;
+    state == GPlayVideoManager::Loading ? photo->spinner_->start() : photo->spinner_->stop();
+    photo->play_->setImage(state == GPlayVideoManager::Idle ? Picture::named("video_play.png") : Picture());
+    photo->bringToFront(photo->play_.get());  // a tap on the running film ends it
+  });
+}
+
+}  // namespace feed

@@ -1,0 +1,99 @@
+#include "feed/zr_event_view_controller.h"
+
+#include "comments/open.h"
+#include "feed/followed_page.h"
+#include "feed/open.h"
+#include "feed/topics_page.h"
+#include "kit/text_table.h"
+#include "screens/zr_tab2_view.h"
+#include "square/open.h"
+
+using kit::localized;
+
+constexpr double barHeight = 65;
+
+void ZREventViewController::viewDidLoad() {
+  SetVersion7BgColor();
+  topbar_ = view()->add<ZRTab2View>(QRectF(0, 0, view()->width(), barHeight));
+  topbar_->setImageWidth(20, 20, kit::look::secondText, kit::look::accent);
+  topbar_->shadColor = Qt::white;
+  topbar_->loadFriendItems(
+      {{localized("TKN_FRIEND_FOLLOW"), "event_follow_icon_sel_ios7.png", "event_follow_icon_ios7.png"},
+       {localized("TKN_EVENT_HOT"), "event_ hot_icon_sel_ios7.png", "event_ hot_icon_ios7.png"},
+       {localized("TKN_SPECIAL"), "event_ special_icon_sel_ios7.png", "event_ special_icon_ios7.png"}},
+      tab_);
+  topbar_->didSelectItem = [this](int item) { show(Tab(item)); };
+  topbar_->doubleClickItem = [this](int) { refreshPage(); };
+  show(tab_);
+}
+
+void ZREventViewController::viewWillDisappear(bool animated) {
+  BaseViewController::viewWillDisappear(animated);
+  feed::stopVideo();
+}
+
+// Pages
+
+void ZREventViewController::show(Tab tab) {
+  comments::stopVoice();
+  feed::stopVideo();
+  tab_ = tab;
+  for (const Page& page : pages_)
+    if (page) page->view()->removeFromSuperview();
+  Page& page = pages_[tab];
+  if (!page) {
+    page = make(tab);
+    addChild(page);
+    page->view()->setFrame({0, barHeight, view()->width(), view()->height() - barHeight});
+  }
+  view()->insertSubviewBelow(page->view(), topbar_.get());
+}
+
+ZREventViewController::Page ZREventViewController::make(Tab tab) {
+  if (tab == Popular)
+    if (Page square = square::makeSquarePage()) return square;
+  std::shared_ptr<feed::PostsPage> page;
+  if (tab == Popular) page = std::make_shared<feed::PopularPage>();
+  if (tab == Topics) page = std::make_shared<feed::TopicsPage>();
+  if (tab == Followed) {
+    auto followed = std::make_shared<feed::FollowedPage>();
+    followed->on_newest = [this] { topbar_->isShowRedIcon(false); };
+    page = followed;
+  }
+  page->on_hot_pictures = [this] { selectMenu(Popular); };
+  page->on_liked = [this, from = page.get()](const QString& placeId, bool isGood, int goodNum) {
+    for (const Page& each : pages_)
+      if (auto other = std::dynamic_pointer_cast<feed::PostsPage>(each); other && other.get() != from)
+        other->showLiked(placeId, isGood, goodNum);
+  };
+  return page;
+}
+
+void ZREventViewController::selectMenu(Tab tab) {
+  view();  // with its tabs
+  topbar_->setSelItem(tab);
+}
+
+void ZREventViewController::refreshPage() {
+  if (pages_[tab_]) pages_[tab_]->refreshPage();
+}
+
+// What others ask of it
+
+QString ZREventViewController::eventid() const {
+  const auto followed = std::static_pointer_cast<feed::FollowedPage>(pages_[Followed]);
+  return followed ? followed->eventid() : QString();
+}
+
+void ZREventViewController::showNewEventIcon() {
+  if (topbar_) topbar_->isShowRedIcon(true);
+}
+
+void ZREventViewController::freshNewEvent() {
+  if (pages_[Followed]) pages_[Followed]->refreshPage();
+}
+
+void ZREventViewController::go2TopicWithClickUrl(const QString& link) {
+  selectMenu(Topics);
+  std::static_pointer_cast<feed::TopicsPage>(pages_[Topics])->go2TopicWithClickUrl(link);
+}

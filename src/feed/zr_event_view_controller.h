@@ -1,0 +1,41 @@
+#pragma once
+
+#include <array>
+
+#include "shell/base_view_controller.h"
+
+class ZRTab2View;
+namespace feed {
+class FollowedPage;
+class PostsPage;
+class TopicsPage;
+}  // namespace feed
+
+/// The home feed: the posts of those whom the user follows, the popular square and the topics, each under its tab.
+/// A page is made when it is first shown.
+class ZREventViewController : public BaseViewController {
+ public:
+  enum Tab { Followed, Popular, Topics };
+
+  QString eventid() const;  // the newest followed post; null: none
+  void showNewEventIcon();  // there are newer ones
+  void freshNewEvent();     // asks for them
+  void go2FollowedView() { selectMenu(Followed); }
+  void go2TopicWithClickUrl(const QString& link);
+  void selectMenu(Tab);
+  void refreshPage() override;
+
+ protected:
+  void viewDidLoad() override;
+  void viewWillDisappear(bool animated) override;
+
+ private:
+  using Page = std::shared_ptr<BaseViewController>;
+  void show(Tab);
+  Page make(Tab);
+  void prepare(feed::PostsPage&);
+
+  std::shared_ptr<ZRTab2View> topbar_;
+  std::array<Page, 3> pages_;
+  Tab tab_ = Followed;
+};
