@@ -2,9 +2,28 @@
 
 #include <QUrlQuery>
 
+#include "core/utilities.h"
+#include "kit/text_table.h"
+#include "kit/web_view.h"
+#include "login/services.h"
 #include "protocol/properties.h"
+#include "screens/zr_controller.h"
 
 namespace login {
+
+void showWebPage(ZRController& screen, const QString& service, const QUrl& url,
+                 std::function<bool(const QUrl&)> mayLoad) {
+  kit::View& page = *screen.view();
+  auto web = page.add<kit::WebView>(page.bounds().adjusted(0, kit::statusBand + 44, 0, 0));
+  web->may_load = std::move(mayLoad);
+  web->on_finish = [&screen] { screen.removeHUD(); };
+  web->on_fail = [&screen, service](const QString&) {
+    screen.removeHUD();
+    ZRUtilities::showMessage(nameOf(service) + kit::localized("TKN_CANT_FACEBOOK_NEW"), false);
+  };
+  screen.addHUDWithoutBlock();
+  web->load(url);
+}
 
 std::optional<WebEnd> webEnd(const QUrl& url) {
   const QUrl host(Properties::getThirdSnsUrl());

@@ -2,10 +2,8 @@
 
 #include <QUrlQuery>
 
-#include "core/utilities.h"
-#include "kit/text_table.h"
-#include "kit/web_view.h"
 #include "login/services.h"
+#include "login/web_bridge.h"
 #include "screens/open.h"
 #include "screens/zr_controller.h"
 
@@ -25,17 +23,10 @@ class SignOnPage : public ZRController {
  protected:
   void viewDidLoad() override {
     SetVersion7BgColor();
-    web_ = view()->add<kit::WebView>(view()->bounds().adjusted(0, kit::statusBand + 44, 0, 0));
-    web_->may_load = [this](const QUrl& url) { return mayLoad(url); };
-    web_->on_finish = [this] { removeHUD(); };
-    web_->on_fail = [this](const QString&) {
-      removeHUD();
-      ZRUtilities::showMessage(nameOf(microblog) + kit::localized("TKN_CANT_FACEBOOK_NEW"), false);
-    };
+    showWebPage(*this, microblog, redirect_.resolved(QUrl("index.php?en=sina2&action=authlogin")),
+                [this](const QUrl& url) { return mayLoad(url); });
     initBasicTitle(nameOf(microblog));
     initLeftButton();
-    addHUD();
-    web_->load(redirect_.resolved(QUrl("index.php?en=sina2&action=authlogin")));
   }
 
  private:
@@ -57,7 +48,6 @@ class SignOnPage : public ZRController {
 
   const QUrl redirect_;
   std::function<void(const Login*)> done_;
-  std::shared_ptr<kit::WebView> web_;
 };
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "core/utilities.h"
 #include "kit/image_view.h"
 #include "kit/text_table.h"
-#include "kit/web_view.h"
 #include "kit/window.h"
 #include "login/account_form.h"
 #include "login/services.h"
@@ -37,7 +36,11 @@ std::pair<QString, QString> hints(const QString& service) {
 void ZRLinkViewController::viewDidLoad() {
   SetVersion7BgColor();
   const auto page = login::service(link_.service).linkPage;
-  page ? showBindPage(page().replace("%@", session().userID())) : buildForm();
+  if (page)
+    login::showWebPage(*this, link_.service, page().replace("%@", session().userID()),
+                       [this](const QUrl& url) { return mayLoad(url); });
+  else
+    buildForm();
   initBasicTitle(link_.name);
   initLeftButton();
   if (!page) nameButton();
@@ -55,21 +58,9 @@ void ZRLinkViewController::report() {
 
 // The web page
 
-void ZRLinkViewController::showBindPage(const QString& address) {
-  webView_ = view()->add<kit::WebView>(view()->bounds().adjusted(0, bar, 0, 0));
-  webView_->may_load = [this](const QUrl& url) { return mayLoad(url); };
-  webView_->on_finish = [this] { removeHUD(); };
-  webView_->on_fail = [this](const QString&) {
-    removeHUD();
-    ZRUtilities::showMessage(login::nameOf(link_.service) + localized("TKN_CANT_FACEBOOK_NEW"), false);
-  };
-  addHUDWithoutBlock();
-  webView_->load(QUrl(address));
-}
-
 bool ZRLinkViewController::mayLoad(const QUrl& url) {
   const auto end = login::webEnd(url);
-  if (!end || !end->isLinked || link_.isOn) return true;
+  if (!end || !end->isLinked || !isAppeared()) return true;  // told once: then the page is on its way out
   link_.isOn = true;
   back();
   if (link_.isShareLink) shell::shareAsynchronismLink(link_.service, link_.isNewInvite ? "3" : "1");

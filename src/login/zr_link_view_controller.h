@@ -6,9 +6,6 @@
 #include "login/open.h"
 #include "screens/zr_controller.h"
 
-namespace kit {
-class WebView;
-}
 namespace login {
 class AccountForm;
 }
@@ -27,7 +24,6 @@ class ZRLinkViewController : public ZRController {
   void viewDidLoad() override;
 
  private:
-  void showBindPage(const QString& address);
   bool mayLoad(const QUrl&);
   void buildForm();
   void nameButton();
@@ -36,7 +32,6 @@ class ZRLinkViewController : public ZRController {
 
   login::Link link_;  // `isOn` is as the server last said
   const std::weak_ptr<ZRLinkDelegate> linkDelegate_;
-  std::shared_ptr<kit::WebView> webView_;
   std::shared_ptr<login::AccountForm> form_;
   std::shared_ptr<kit::Button> connect_;
 };

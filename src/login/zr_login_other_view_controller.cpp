@@ -6,7 +6,6 @@
 #include "core/utilities.h"
 #include "kit/image_view.h"
 #include "kit/text_table.h"
-#include "kit/web_view.h"
 #include "kit/window.h"
 #include "login/account_form.h"
 #include "login/choices.h"
@@ -35,7 +34,10 @@ void ZRLoginOtherViewController::viewDidLoad() {
   kit::work([] { ImageFileManager::sharedImageFileManager().clearBGImage(); });
   SetVersion7BgColor();
   const auto page = login::service(accountType_).loginPage;
-  page ? showWebPage(page()) : buildForm();
+  if (page)
+    login::showWebPage(*this, accountType_, page(), [this](const QUrl& url) { return mayLoad(url); });
+  else
+    buildForm();
   initBasicTitle(titleFor(accountType_));
   initLeftButton();
   if (!page) getRightBtnOnlyWithTitle(localized("TKN_OTHERLOGIN_DONE_NEW"));
@@ -91,18 +93,6 @@ void ZRLoginOtherViewController::rightClick() {
 }
 
 // The web page
-
-void ZRLoginOtherViewController::showWebPage(const QString& address) {
-  webView_ = view()->add<kit::WebView>(view()->bounds().adjusted(0, bar, 0, 0));
-  webView_->may_load = [this](const QUrl& url) { return mayLoad(url); };
-  webView_->on_finish = [this] { removeHUD(); };
-  webView_->on_fail = [this](const QString&) {
-    removeHUD();
-    ZRUtilities::showMessage(login::nameOf(accountType_) + localized("TKN_CANT_FACEBOOK_NEW"), false);
-  };
-  addHUD();
-  webView_->load(QUrl(address));
-}
 
 bool ZRLoginOtherViewController::mayLoad(const QUrl& url) {
   if (const auto end = login::webEnd(url))

@@ -3,9 +3,6 @@
 #include "login/sign_in.h"
 #include "screens/zr_action_view_controller.h"
 
-namespace kit {
-class WebView;
-}
 namespace login {
 class AccountForm;
 }
@@ -29,7 +26,6 @@ class ZRLoginOtherViewController : public ZRActionViewController {
   void buildForm();
   void addOwnAccountParts();
   void addFollowBox();
-  void showWebPage(const QString& address);
   bool mayLoad(const QUrl&);
 
   void doLoginClick(const login::Credentials&);
@@ -40,6 +36,5 @@ class ZRLoginOtherViewController : public ZRActionViewController {
 
   const QString accountType_;
   std::shared_ptr<login::AccountForm> form_;
-  std::shared_ptr<kit::WebView> webView_;
   bool loggingIn_ = false;  // until the server's last question is answered
 };

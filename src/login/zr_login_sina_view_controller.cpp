@@ -46,15 +46,17 @@ void ZRLoginSinaViewController::answered(const Login* login) {
 void ZRLoginSinaViewController::logIn(const Login& login, const QString& expires) {
   const login::Credentials with{login::microblog, login.userId, "", login.token, expires};
   screens::busy(
-      *this, [with] { return login::send(with); },
-      [this, with](const Reply& reply) {
-        if (login::enter(with, reply)) {
-          shell::loadViewAfterLogin(reply.json);
-          if (isSendShare) shell::shareAsynchronismLink(login::microblog, "2");
-        } else if (login::outcomeOf(with, reply) != login::Outcome::Unfinished) {
-          leave(false);
-        }
-      });
+      *this, [with] { return login::send(with); }, [this, with](const Reply& reply) { loggedIn(with, reply); });
+}
+
+void ZRLoginSinaViewController::loggedIn(const login::Credentials& with, const Reply& reply) {
+  const bool isSilent = reply.message() == "Username or Password is invalid";  // nobody has typed any
+  if ((reply.ok() || !isSilent) && login::enter(with, reply)) {
+    shell::loadViewAfterLogin(reply.json);
+    if (isSendShare) shell::shareAsynchronismLink(login::microblog, "2");
+  } else if (login::outcomeOf(with, reply) != login::Outcome::Unfinished) {
+    leave(false);
+  }
 }
 
 void ZRLoginSinaViewController::link(const Login& login, const QString& expires) {

@@ -3,6 +3,7 @@
 #include "kit/label.h"
 #include "kit/outside.h"
 #include "login/open.h"
+#include "login/sign_in.h"
 #include "screens/zr_controller.h"
 
 /// Logs in with an account of the microblog service, or links one, by that service's own sign-on.
@@ -24,6 +25,7 @@ class ZRLoginSinaViewController : public ZRController {
   void sinaSSOLogin();
   void answered(const Login*);
   void logIn(const Login&, const QString& expires);
+  void loggedIn(const login::Credentials&, const Reply&);
   void link(const Login&, const QString& expires);
   void leave(bool linked);
 

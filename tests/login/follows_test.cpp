@@ -7,7 +7,6 @@ TEST_F(LoginWalk, FollowsPeopleBeforeTheMainScreens) {
   login::openFirstFollows();
   walk->reaches("ZRFirstInviteViewController");
   walk->sees("Follow");
-  walk->save("login_follows");
 
   const int id = server.fault({{"command", "people_addfollow"}, {"do", "refuse"}, {"msg", "Not now"}});
   walk->tap("Follow");
@@ -25,4 +24,23 @@ TEST_F(LoginWalk, FollowsPeopleBeforeTheMainScreens) {
   EXPECT_TRUE(walk->until([&] { return !walk->shows("Unfollow"); }));
   walk->tap("Next");
   walk->reaches(mainScreens);
+}
+
+TEST_F(LoginWalk, ShowsWhomItCanWhenFriendsCannotBeHad) {
+  logIn("xin");
+  EXPECT_TRUE(walk->until([&] { return !session().userID().isNull(); }));
+  session().accountType = QString("qq2");
+  server.fault({{"command", "v2_relation_followlist"}, {"do", "refuse"}, {"times", 1}});
+  const QJsonObject friends{
+      {"list", QJsonArray{QJsonObject{{"id", "5"}, {"display_name", "Old Friend"}}, "nobody"}}};
+  server.fault({{"command", "v2_relation_followlist"},
+                {"do", "answer"},
+                {"answer", QJsonObject{{"rsp", "1"}, {"data", friends}}}});
+  login::openFirstFollows();
+  walk->sees("Follow");
+  EXPECT_FALSE(walk->shows("Old Friend"));
+  walk->pass(3);
+  walk->drag({160, 150}, {160, 400});
+  walk->sees("Old Friend");
+  walk->sees("Friends who are already here");
 }

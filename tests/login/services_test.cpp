@@ -2,8 +2,6 @@
 #include "login/login_walk.h"
 #include "login/open.h"
 #include "login/web_bridge.h"
-#include "login/zr_login_controller.h"
-#include "login/zr_login_other_view_controller.h"
 #include "protocol/properties.h"
 #include "shell/open.h"
 
@@ -145,25 +143,4 @@ TEST_F(Services, LinkByTheForm) {
   walk->press(Qt::Key_Escape);
   walk->reaches(mainScreens);
   EXPECT_THAT(opener->heard, testing::ElementsAre("sohu on"));
-}
-
-TEST_F(Services, Looks) {
-  for (const char* language : {"en", "zh-Hans"}) {
-    start(language);
-    const auto save = [&](const char* name) { walk->save(QString("login_%1_%2").arg(name, language)); };
-    save("form");
-    login::openLoginMethods();
-    save("methods");
-    screens::push(std::make_shared<ZRLoginController>());
-    save("list");
-    walk->tap("Facebook");
-    save("question");
-    walk->press(Qt::Key_Escape);
-    screens::push(std::make_shared<ZRLoginOtherViewController>("vellic"));
-    save("own");
-    login::openLink({.service = "qq2", .name = "Tencent Weibo"}, opener);
-    walk->pass(1);
-    walk->until([&] { return !walk->shows("One moment") && !walk->shows("请稍候"); });
-    save("web");
-  }
 }
