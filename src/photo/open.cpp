@@ -9,6 +9,6 @@ std::shared_ptr<kit::View> makeOlderPostView(std::shared_ptr<EventDataObject>) {
   return kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 44));
 }
 
-void openPost(const QString&) { screens::notBuiltYet(); }
+void openPost(const QString&, const QJsonArray&) { screens::notBuiltYet(); }
 
 }  // namespace photo

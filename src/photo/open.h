@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QJsonArray>
 #include <QString>
 #include <memory>
 
@@ -15,6 +16,6 @@ namespace photo {
 /// `parent` and `btnDelegate`.
 std::shared_ptr<kit::View> makeOlderPostView(std::shared_ptr<EventDataObject>);
 
-void openPost(const QString& placeId);
+void openPost(const QString& placeId, const QJsonArray& among = {});  // a swipe leads to the others
 
 }  // namespace photo

@@ -131,9 +131,9 @@ void openNear(ZRAppState& pending) {
 }
 
 void openPeople(ZRAppState& pending) {
-  if (!take(pending.userstar).isEmpty()) return square::openStars();
+  if (!take(pending.userstar).isEmpty()) return square::openPeople("star");
   pending.hotuser = QString();
-  square::openPopularPeople();
+  square::openPeople("hotuser");
 }
 
 void openWall(ZRAppState& pending) {

@@ -8,8 +8,8 @@ class BaseViewController;
 /// Walls of pictures, and the search for them.
 namespace square {
 
-/// The square as the middle page of the home feed, which places its view and calls `refreshPage()` when its tab is
-/// tapped again. Null: it doesn't exist yet, and the feed shows the popular posts instead.
+/// The square: banners, and the user's tiles that lead to the walls. Whoever shows it as a page of its own places
+/// its view, and calls `refreshPage()` when its tab is tapped again.
 std::shared_ptr<BaseViewController> makeSquarePage();
 
 void openPictureSearch(const QString& text);
@@ -18,11 +18,10 @@ void openEffectSearch(const QString& effect, const QString& name);  // pictures 
 /// Pictures taken near a place, which is given as decimal texts.
 void openPicturesNear(const QString& latitude, const QString& longitude);
 
-// Lists that a link of the client leads to
-void openNearPeople();
-void openNearPictures();
-void openStars();
-void openPopularPeople();
+// Walls that a tile of the square or a link of the client leads to; the server knows them by type and value
 void openWall(const QString& type, const QString& value, const QString& title);
+void openPeople(const QString& type, const QString& value = {});  // "star" or "hotuser"
+void openNearPeople(const QString& type = "nearbyuser", const QString& value = "0");
+void openNearPictures(const QString& type = "nearbyplace", const QString& value = "0");
 
 }  // namespace square

@@ -1,0 +1,80 @@
+#include "square/g_img_cell_view_data.h"
+
+#include "photo/open.h"
+#include "records/img_data_object.h"
+#include "screens/g_image_view.h"
+#include "screens/open.h"
+#include "screens/view_extras.h"
+
+namespace {
+
+constexpr double step = 105, side = 98, badgeSide = 20;
+
+/// What lies in the list, and shows one row after another.
+class PictureRow : public kit::View {
+ public:
+  PictureRow() : View({0, 0, kit::screenWidth, step}) {
+    for (int at = 0; at < GImgCellViewData::perRow; ++at) {
+      Slot& slot = slots_[at];
+      slot.picture = add<GImageView>(QRectF(step * at + 7, 7, side, side));
+      slot.picture->setFit(kit::ImageView::Fit::Fill);
+      slot.badge =
+          slot.picture->add<kit::ImageView>(QRectF(side - badgeSide, side - badgeSide, badgeSide, badgeSide));
+      screens::buildBlankBtn(*slot.picture, [this, at] {
+        if (const auto row = row_.lock()) row->clickMe(at);
+      });
+    }
+  }
+
+  void show(const std::shared_ptr<GImgCellViewData>& row) {
+    row_ = row;
+    for (int at = 0; at < GImgCellViewData::perRow; ++at) {
+      const auto& [picture, badge] = slots_[at];
+      const bool isThere = at < row->dataArray.size();
+      picture->setHidden(!isThere);
+      if (!isThere) continue;
+      const ImgDataObject shown(row->dataArray[at]);
+      picture->loadImage(shown.thumbnailURL,
+                         kit::Picture::named("default_square_cell_rect.png").stretchable(10, 10));
+      const QString badgeName = badgeFor(shown);
+      badge->setHidden(badgeName.isEmpty());
+      if (!badgeName.isEmpty()) badge->setImage(kit::Picture::named(badgeName));
+    }
+  }
+
+ private:
+  static QString badgeFor(const ImgDataObject& picture) {
+    if (picture.audio_length.toDouble() > 0) return "audioIcon.png";
+    return picture.video_length.toDouble() > 0 && !picture.video.isEmpty() ? "videoIcon.png" : "";
+  }
+
+  struct Slot {
+    std::shared_ptr<GImageView> picture;
+    std::shared_ptr<kit::ImageView> badge;
+  };
+  Slot slots_[GImgCellViewData::perRow];
+  std::weak_ptr<GImgCellViewData> row_;
+};
+
+}  // namespace
+
+std::shared_ptr<kit::View> GImgCellViewData::createCell() {
+  auto view = kit::make<PictureRow>();
+  view->show(std::static_pointer_cast<GImgCellViewData>(shared_from_this()));
+  return view;
+}
+
+bool GImgCellViewData::changeSubView(kit::View& content) {
+  const auto& views = content.subviews();
+  const auto view = views.empty() ? nullptr : std::dynamic_pointer_cast<PictureRow>(views.front());
+  if (view) view->show(std::static_pointer_cast<GImgCellViewData>(shared_from_this()));
+  return view != nullptr;
+}
+
+void GImgCellViewData::clickMe(int picture) const {
+  const ImgDataObject tapped(dataArray[picture]);
+  if (!tapped.imgId.isEmpty())
+    photo::openPost(tapped.imgId, *allDataArray);
+  else if (!tapped.webURLString.isEmpty())
+    screens::openPage(tapped.webURLString);
+}
