@@ -41,9 +41,13 @@ bool isUseless(const QVariant& account) {
   return one["accountType"] == "sina2" && one["sinaUserId"].toString().isEmpty();
 }
 
-auto find(const QVariantList& accounts, const char* key, const QVariant& value) {
-  return std::find_if(accounts.begin(), accounts.end(),
-                      [&](const QVariant& one) { return value.isValid() && one.toMap().value(key) == value; });
+/// Where the account is that agrees in this; -1: nowhere.
+qsizetype find(const QVariantList& accounts, const char* key, const QVariantMap& account) {
+  const auto agrees = [&](const QVariant& one) {
+    return account.contains(key) && one.toMap().value(key) == account[key];
+  };
+  const auto at = std::find_if(accounts.begin(), accounts.end(), agrees);
+  return at == accounts.end() ? -1 : at - accounts.begin();
 }
 
 void keep(const QVariantList& accounts) {
@@ -53,7 +57,7 @@ void keep(const QVariantList& accounts) {
 
 void add(QVariantList accounts, const QVariantMap& account, ZRRepeatAddAccountDelegate& asker) {
   for (const char* key : {"userID", "account"})
-    if (find(accounts, key, account[key]) != accounts.end()) return asker.repeatAddAccount(account);
+    if (find(accounts, key, account) >= 0) return asker.repeatAddAccount(account);
   accounts.append(account);
   keep(accounts);
   asker.addAccountSuccess(account);
@@ -64,8 +68,7 @@ void replace(QVariantList accounts, const QVariantMap& account) {
     session().accountArray = accounts;
     return;
   }
-  const auto old = find(accounts, "userID", account["userID"]);
-  if (old != accounts.end()) accounts.erase(old);
+  if (const qsizetype old = find(accounts, "userID", account); old >= 0) accounts.removeAt(old);
   accounts.append(account);
   keep(accounts);
 }

@@ -29,19 +29,19 @@ StructViewController::~StructViewController() = default;
 // Building
 
 void StructViewController::viewDidLoad() {
-  for (const auto& drawer : std::vector<std::shared_ptr<Screen>>{leftViewController, rightViewController}) {
-    addChild(drawer);
-    drawer->view()->setFrame(view()->bounds());
-    view()->addSubview(drawer->view());
-  }
   navController = std::make_shared<kit::Navigation>(feed::makeHome());
   navController->swipeBack = false;  // a drag opens the drawers
   addChild(navController);
   navController->view()->setFrame(view()->bounds());
   navController->view()->setBackground(Qt::black);
   view()->addSubview(navController->view());
+  buildButtons();  // the drawers count into their badges
+  for (const auto& drawer : std::vector<std::shared_ptr<Screen>>{leftViewController, rightViewController}) {
+    addChild(drawer);
+    drawer->view()->setFrame(view()->bounds());
+    view()->insertSubview(drawer->view(), 0);
+  }
   uncover(CentreSlide::InPlace);
-  buildButtons();
   buildSlide();
   lifecycle_ = kit::onLifecycle([this](kit::Lifecycle news) {
     if (news == kit::Lifecycle::MemoryWarning) memoryWarning_ = true;
