@@ -24,11 +24,7 @@ void registerDevice(std::function<void(const QString&)> told) {
 
 void setToken(const QString& other) { token = other; }
 
-void deliver(const QJsonObject& payload) {
-  const QJsonValue number = payload["aps"]["badge"];
-  if (number.isDouble()) setBadge(number.toInt());
-  listeners().tell(payload);
-}
+void deliver(const QJsonObject& payload) { listeners().tell(payload); }
 
 std::shared_ptr<void> onPush(std::function<void(const QJsonObject&)> told) {
   return listeners().add(std::move(told));

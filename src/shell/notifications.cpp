@@ -7,7 +7,6 @@
 #include "core/session_info.h"
 #include "kit/push.h"
 #include "kit/tasks.h"
-#include "kit/window.h"
 #include "protocol/account.h"
 #include "protocol/messages.h"
 #include "shell/open.h"
@@ -27,8 +26,9 @@ void delayPopRootLeft() {
 /// Without a link it is about a post, which opens with the main screens, or about messages.
 void readWithoutLink(const QJsonObject& payload) {
   session().setPushInfo(reply::object(payload, "extension").toVariantMap());
-  if (reply::number(payload["aps"], "badge") > 0 && reply::has(payload, "ntype"))
-    session().openMessageType = reply::integer(payload, "ntype");
+  const int badge = reply::integer(payload["aps"], "badge");
+  if (badge > 0) kit::push::setBadge(badge);  // the notification brought it along
+  if (badge > 0 && reply::has(payload, "ntype")) session().openMessageType = reply::integer(payload, "ntype");
   if (kit::push::badge() <= 0) return;
   kit::after(1, delayPopRootLeft);
   kit::push::setBadge(0);
@@ -61,7 +61,6 @@ void setIdentify() {
 
 void checkPush(const QJsonObject& payload, bool bolStart) {
   if (!preferences().getAutoLogin() || payload.isEmpty()) return;
-  core::log("notification tapped");
   const QString jump = reply::text(payload, "jump");
   if (jump.isEmpty())
     readWithoutLink(payload);
@@ -70,12 +69,10 @@ void checkPush(const QJsonObject& payload, bool bolStart) {
   backPushCount(payload);
 }
 
-/// Whoever is using the client sees its own marks; elsewhere on the desktop it was the notification they tapped.
 void didReceiveRemoteNotification(const QJsonObject& payload) {
-  const kit::Window* window = kit::Window::main();
-  const bool isAway = appState().bolInBackground || !window || !window->isActive();
-  core::log(isAway ? "notification received" : "notification received while in use");
-  if (isAway) checkPush(payload, false);
+  const bool isTapped = appState().bolInBackground;  // else the user sees the client's own marks
+  core::log(isTapped ? "notification tapped" : "notification received");
+  if (isTapped) checkPush(payload, false);
 }
 
 }  // namespace shell

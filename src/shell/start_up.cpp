@@ -22,6 +22,7 @@
 #include "shell/heartbeat.h"
 #include "shell/launch_ad.h"
 #include "shell/lifecycle.h"
+#include "shell/main_screens.h"
 #include "shell/notifications.h"
 #include "shell/routes.h"
 #include "shell/zr_first_ad_view_controller.h"
@@ -124,7 +125,8 @@ void startApp(kit::Navigation& stack, const Call& call) {
 void answerCall(const Call& call) {
   kit::Window* window = kit::Window::main();
   if (!window) return;
-  if (!call.push.isEmpty()) kit::push::deliver(call.push);
+  checkPush(call.push, false);
+  openPushedPost();
   openURL(call.link);
   window->show();
   window->raise();
