@@ -23,10 +23,8 @@ struct VideoView::Film {
       const QImage image = frame.toImage();
       if (image.isNull()) return;
       view.setImage(image);
+      if (wanted >= 0 && player.duration() > 0) player.setPosition(std::exchange(wanted, -1));
       if (!std::exchange(started, true) && view.on_start) view.on_start();
-    });
-    QObject::connect(&player, &QMediaPlayer::durationChanged, &player, [this](qint64 length) {
-      if (length > 0 && wanted >= 0) player.setPosition(std::exchange(wanted, -1));
     });
     QObject::connect(&player, &QMediaPlayer::mediaStatusChanged, &view, [&view](auto status) {
       if (status == QMediaPlayer::EndOfMedia && view.on_finish) view.on_finish();

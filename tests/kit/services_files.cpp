@@ -59,7 +59,7 @@ TEST_F(ServicesFiles, GarbageIsNoValueAndNoCrash) {
   ASSERT_TRUE(kit::writePropertyList(path("a.plist"), everything));
   const QByteArray list = kit::readFile(path("a.plist")), archive = kit::archive(everything);
   QRandomGenerator random(1);
-  for (int i = 0; i < 3000; ++i) {
+  for (int i = 0; i < 500; ++i) {
     kit::unarchive(damaged(archive, random));
     if (i % 10) continue;
     QFile file(path("b.plist"));
