@@ -21,7 +21,7 @@ void CentreSlide::slideTo(Place to) {
   if (to != InPlace) uncover(to);
   on_leave(to);
   const auto step = [weak = weak_from_this(), from = shown_, end = restOf(to)](double share) {
-    if (const auto held = weak.lock()) held->show(from + (end - from) * share);
+    if (const auto held = weak.lock()) held->show(std::lerp(from, end, share));
   };
   const auto move = [&] {
     if (!kit::animateValue(centre_, this, step)) step(1);

@@ -2,14 +2,12 @@
 
 #include "kit/text_table.h"
 #include "profile/open.h"
-#include "screens/g_image_view.h"
 #include "screens/view_extras.h"
+#include "screens/zr7_head_view.h"
 
 FanPopView::FanPopView(QPointF at) : View({at, QSizeF(155, 42)}) {
-  using kit::Picture;
-  setBackground(Picture::named("people_push_bg.png"));
-  avatar_ = add<GImageView>(QRectF(4, 4, 28, 28));
-  avatar_->coverImage = Picture::named("me_img_1.png");
+  setBackground(kit::Picture::named("people_push_bg.png"));
+  avatar_ = add<ZR7HeadView>(QRectF(4, 4, 28, 28));
   name_ = add<kit::Label>(QRectF(38, 10, 0, 16), "", kit::font(12), Qt::white);
   joined_ = add<kit::Label>(QRectF(38, 10, 0, 16), "", kit::font(12), Qt::white);
   screens::buildBlankBtn(*this, [this] { clikePoView(); });
@@ -19,7 +17,8 @@ void FanPopView::show(const QVariantMap& fan) {
   fansDic_ = fan;
   setHidden(fan.isEmpty());
   if (fan.isEmpty()) return;
-  avatar_->loadImage(fan["thumbnail_url"].toString(), kit::Picture::named("default_head.png"));
+  avatar_->setHeadData(fan["thumbnail_url"].toString(), kit::Picture::named("push_people_rect.png"),
+                       fan["user_id"].toString());
   const int type = fan["type"].toInt();
   if (type == 1) joined_->setText(kit::localized("TKN_JOIN_FAN"));
   if (type == 2) joined_->setText(kit::localized("TKN_JOIN_VELLIC"));

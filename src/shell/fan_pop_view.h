@@ -4,7 +4,7 @@
 
 #include "kit/label.h"
 
-class GImageView;
+class ZR7HeadView;
 
 /// Says who is the newest fan, beside the button that leads to them. A tap opens the fan's home page.
 class FanPopView : public kit::View {
@@ -16,6 +16,6 @@ class FanPopView : public kit::View {
   void clikePoView();
 
   QVariantMap fansDic_;
-  std::shared_ptr<GImageView> avatar_;
+  std::shared_ptr<ZR7HeadView> avatar_;
   std::shared_ptr<kit::Label> name_, joined_;
 };

@@ -48,7 +48,6 @@ void LeftViewController::changeUser() {
   adPanel_->show({});
   layOut();
   setPrivatemsgnum(0);
-  updateMessageNum();
   updateLeftPageReqFirst();
   privateMessages->startLoopGetPM();
 }

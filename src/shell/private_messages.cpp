@@ -31,6 +31,7 @@ std::shared_ptr<ConversationScreen> conversationOnScreen() {
 
 void PrivateMessages::startLoopGetPM() {
   next_.cancel();
+  pmsinceid_ = QString();
   const auto remember = [user = session().userID()] {
     const QString since = kit::readPropertyList(summaryFile(user)).toMap()["sinceid"].toString();
     return std::pair(since.isEmpty() ? "0" : since, messages::countUnread(user));
@@ -59,7 +60,7 @@ void PrivateMessages::wait() {
 void PrivateMessages::sendLoopReq() {
   const int login = account::generation();
   const QString user = session().userID();
-  if (pollingFor_ == login || user.isNull()) return;
+  if (pollingFor_ == login || pmsinceid_.isNull() || user.isNull()) return;
   pollingFor_ = login;
   next_.cancel();
   account::work([user, since = pmsinceid_, login] { return poll(user, since, login); },

@@ -44,7 +44,7 @@ class PrivateMessages : public std::enable_shared_from_this<PrivateMessages> {
   void apply(const News&);
   void wait();
 
-  QString pmsinceid_ = "0";
+  QString pmsinceid_;  // null: not known yet
   int loopSeconds_ = 30;
   int pollingFor_ = -1;  // the login; -1: no poll is under way
   kit::Delayed next_;

@@ -11,7 +11,7 @@ using kit::Picture;
 std::shared_ptr<kit::View> RightPageCell::createCell() {
   auto cell = kit::make<kit::View>(QRectF(0, 0, 280, 56));
   if (isFirstCell) screens::buildImage2(*cell, Picture::named("line_up.png"), {0, -5, 280, 5});
-  auto head = cell->add<ZR7HeadView>(QRectF(18, 10, 36, 36));
+  auto head = cell->add<ZR7HeadView>(QRectF(16, 9, 38, 38));
   head->setHeadData(peopleData.thumbnail_url, {}, peopleData.userId);
   head->setStar(peopleData.is_vip, peopleData.is_super_star, peopleData.is_organization);
 
@@ -19,7 +19,7 @@ std::shared_ptr<kit::View> RightPageCell::createCell() {
   cell->add<kit::Label>(QRectF(64, 30, 180, 17), secondLine(), kit::font(12), kit::look::hint);
   screens::buildImage2(*cell, Picture::named("right_btn_bg_ios7.png"), {255, 23, 6.5, 10});
   std::shared_ptr<kit::View> dot;
-  if (isNewImage) dot = screens::buildImage2(*cell, Picture::named("event_top_new_red.png"), {48, 14, 8, 8});
+  if (isNewImage) dot = screens::buildImage2(*cell, Picture::named("event_top_new_red.png"), {46, 11, 8, 8});
   screens::buildImage2(*cell, Picture::named("line_down_ios7.png"), {0, 54, 280, 2});
 
   screens::buildBlankBtn(*cell, [id = peopleData.userId, dot] {

@@ -69,6 +69,7 @@ void RightViewController::buildButtomView() {
   button->setBackgroundImage(Picture::named("regist_doneBtn.png"));
   button->setBackgroundImage(Picture::named("regist_doneBtn_sel.png"), kit::Button::State::Highlighted);
   button->setTitle(kit::localized("TKN_FRIEND_ADD1"));
+  button->setTitleColor(Qt::white);
   button->setFont(kit::font(17));
   if (preferences().getAddNew() == "new") return;
   const double title = kit::textSize(button->title(), kit::font(17)).width();

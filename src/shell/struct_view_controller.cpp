@@ -1,6 +1,7 @@
 #include "shell/struct_view_controller.h"
 
 #include "comments/open.h"
+#include "core/account.h"
 #include "core/app_state.h"
 #include "core/session_info.h"
 #include "feed/open.h"
@@ -22,6 +23,7 @@ StructViewController::StructViewController()
     : leftViewController(std::make_shared<LeftViewController>()),
       rightViewController(std::make_shared<RightViewController>()) {
   leavable = false;
+  followAccount();
 }
 
 StructViewController::~StructViewController() = default;
@@ -29,6 +31,7 @@ StructViewController::~StructViewController() = default;
 // Building
 
 void StructViewController::viewDidLoad() {
+  login_ = account::generation();
   navController = std::make_shared<kit::Navigation>(feed::makeHome());
   navController->swipeBack = false;  // a drag opens the drawers
   addChild(navController);
@@ -190,7 +193,17 @@ void StructViewController::jumpToMessagePrivatePage() {
 }
 void StructViewController::jumpToVisitorsPage() { jumpTo(visitorsView_, profile::makeVisitorsPage, true); }
 
+/// Accounts may be added and switched while the main screens are open.
+void StructViewController::followAccount() {
+  const auto later = [] {
+    if (const auto shell = shell::structViewController()) shell->changeUser();
+  };
+  static const bool once = (account::onChange([later] { kit::onMain(later); }), true);
+  (void)once;
+}
+
 void StructViewController::changeUser() {
+  if (std::exchange(login_, account::generation()) == account::generation()) return;
   for (Page* page : {&userProfilesView_, &messageAtView_, &messageCommentView_, &messageGoodView_,
                      &messageNotifyView_, &visitorsView_, &privateView})
     *page = nullptr;
@@ -219,7 +232,9 @@ namespace shell {
 
 std::shared_ptr<StructViewController> structViewController() {
   kit::Navigation* stack = screens::navController();
-  return stack ? stack->find<StructViewController>() : nullptr;
+  const auto shell = stack ? stack->find<StructViewController>() : nullptr;
+  if (shell) shell->view();  // it may lie under another screen and not have shown itself yet
+  return shell;
 }
 
 }  // namespace shell

@@ -44,9 +44,6 @@ class StructViewController : public ZRController {
   void setRightBtnNum(const QString& count);
   void addPopView(const QVariantMap& fan);  // the newest one; empty: none
 
-  /// Another account is signed in, and the session is its own already: drawers and pages begin afresh.
-  void changeUser();
-
   // Posting
   void action_go2CameraVC();
   void cameraFromFile();                        // with a picture of the album
@@ -61,6 +58,8 @@ class StructViewController : public ZRController {
   void viewWillDisappear(bool animated) override;
 
  private:
+  static void followAccount();
+  void changeUser();
   using Page = std::shared_ptr<BaseViewController>;
   void jumpTo(Page&, Page (*make)(), bool refresh);
   void showPage(const Page&);
@@ -81,6 +80,7 @@ class StructViewController : public ZRController {
   std::shared_ptr<FanPopView> popView_;
   std::shared_ptr<void> lifecycle_;
   bool memoryWarning_ = false;
+  int login_ = 0;
 };
 
 namespace shell {

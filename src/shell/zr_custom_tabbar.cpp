@@ -1,5 +1,6 @@
 #include "shell/zr_custom_tabbar.h"
 
+#include "kit/gesture.h"
 #include "kit/text_table.h"
 
 using kit::Picture;

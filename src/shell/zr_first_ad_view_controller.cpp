@@ -52,8 +52,9 @@ void ZRFirstADViewController::viewDidAppear(bool animated) {
 void ZRFirstADViewController::showPictures() {
   auto background = view()->add<kit::ImageView>(view()->bounds());
   auto falling = view()->add<kit::View>(view()->bounds());
-  const auto read = [paths = std::pair(sourceFromUnZip("background_pic"), sourceFromUnZip("movie_pic"))] {
-    return std::pair(QImage::fromData(kit::readFile(paths.first)), QImage::fromData(kit::readFile(paths.second)));
+  const auto read = [back = sourceFromUnZip("background_pic"), movie = sourceFromUnZip("movie_pic")] {
+    const auto picture = [](const QString& path) { return path.isEmpty() ? QImage() : QImage(path); };
+    return std::pair(picture(back), picture(movie));
   };
   kit::work(read, [=, seconds = reply::integer(dict_, "movie_speed")](const std::pair<QImage, QImage>& pictures) {
     background->setImage(pictures.first);

@@ -11,9 +11,9 @@ QJsonObject message(int id, const QString& from = "mei") {
   return {{"id", QString::number(id)}, {"sender_id", from}, {"content", QString("word %1").arg(id)}};
 }
 
-QJsonArray said(int first, int last) {
+QJsonArray said(int first, int last, const QString& by = "mei") {
   QJsonArray all;
-  for (int id = first; id <= last; ++id) all << message(id);
+  for (int id = first; id <= last; ++id) all << message(id, by);
   return all;
 }
 
@@ -89,9 +89,9 @@ TEST_F(MessageDatabase, KeepsWhatTheUserWrites) {
 }
 
 TEST_F(MessageDatabase, ListsTheLatestFirst) {
-  for (const char* person : {"a", "b", "c"}) database->insertPeople(QJsonArray{entry(said(1, 2), person)});
+  for (const char* person : {"a", "b", "c"}) database->insertPeople(QJsonArray{entry(said(1, 2, person), person)});
   database->insertPeople(QJsonArray{entry({}, "empty")});
-  database->insertPeople(QJsonArray{entry(said(3, 3), "a")});
+  database->insertPeople(QJsonArray{entry(said(3, 3, "a"), "a")});
   const auto names = [&] {
     QStringList all;
     for (const PMUserDB& each : database->getAllPeople()) all << each.uid;

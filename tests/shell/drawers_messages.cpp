@@ -4,6 +4,7 @@
 #include "kit/files.h"
 #include "kit/http.h"
 #include "messages/zr_db_manager.h"
+#include "shell/left_view_controller.h"
 #include "shell/private_messages.h"
 #include "tests/shell/drawers_walk.h"
 
@@ -12,10 +13,12 @@ namespace {
 struct Messages : DrawersWalk {
   const QString command = "v2_message_newconversation";
 
-  /// Half a minute at once, and then until the server has been asked `times` in all and the answer is in.
+  /// Until the server has been asked so many times.
   void poll(int times) {
-    kit::clock::advance(30);
-    walk->until([&] { return server.received(command).size() >= times; });
+    walk->until([&] {
+      kit::clock::advance(10);
+      return server.received(command).size() >= times;
+    });
   }
 
   void send(const QString& who, const QString& whom, const QString& text) {
@@ -23,13 +26,13 @@ struct Messages : DrawersWalk {
   }
 
   /// What a user has from others, but for the conversations of the first day.
-  static QStringList textsOf(const QString& user, const QString& marked) {
+  static std::string textsOf(const QString& user, const QString& marked) {
     QStringList all;
     for (const PMUserDB& conversation : ZRDBManager::of(user)->getAllPeople())
       for (const QJsonValue message : conversation.content)
         if (const QString text = reply::text(message, "content"); text.contains(marked)) all << text;
     all.sort();
-    return all;
+    return all.join(' ').toStdString();
   }
 };
 
@@ -52,9 +55,9 @@ TEST_F(Messages, AnHourOfFaultsLosesAndDoublesNothing) {
     poll(i);
   }
   server.mend();
-  ASSERT_TRUE(walk->until([&] { return textsOf(lin, "<").size() >= sent.size(); }));
+  ASSERT_TRUE(walk->until([&] { return textsOf(lin, "<").size() >= size_t(sent.join(' ').size()); }));
   walk->pass(65);
-  EXPECT_EQ(textsOf(lin, "<"), sent);
+  EXPECT_EQ(textsOf(lin, "<"), sent.join(' ').toStdString());
   EXPECT_EQ(ZRDBManager::of(lin)->countUnread(), sent.size());
   EXPECT_TRUE(walk->until([&] { return appState().badgeNum == sent.size(); }));
 
@@ -62,9 +65,8 @@ TEST_F(Messages, AnHourOfFaultsLosesAndDoublesNothing) {
   server.forget();
   open();
   ASSERT_TRUE(walk->until([&] { return !server.received(command).isEmpty(); }));
-  EXPECT_EQ(
-      server.received(command)[0]["data"]["since_id"].toString().toInt(),
-      server.ask(command, {{"since_id", "1"}}, session().sessionID())["data"]["since_id"].toString().toInt());
+  const auto newest = server.ask(command, {{"since_id", "1"}}, session().sessionID())["data"]["since_id"];
+  EXPECT_EQ(server.received(command).first()["data"].toObject()["since_id"], newest);
 }
 
 TEST_F(Messages, NeitherAccountEverSeesTheOther) {
@@ -72,11 +74,10 @@ TEST_F(Messages, NeitherAccountEverSeesTheOther) {
   QMap<QString, QStringList> sent;
   server.fault({{"command", command}, {"do", "delay"}, {"seconds", 0.1}, {"chance", 0.5}});
   for (int i = 0; i < 40; ++i) {
-    const QString who = i % 2 ? "lin" : "chen", other = i % 2 ? "chen" : "lin";
+    const QString who = i % 2 ? "emma" : "zhou", other = i % 2 ? "zhou" : "emma";
     ids[who] = signIn(who);
-    shell()->changeUser();
     for (const QString& whom : {who, other}) {
-      sent[whom] << QString("<%1 %2>").arg(whom).arg(i, 2, 10, QChar('0'));
+      sent[whom] << QString("#%1-%2").arg(whom).arg(i, 2, 10, QChar('0'));
       send("mei", whom, sent[whom].last());
     }
     QElapsedTimer since;  // now and then before the answer, now and then after
@@ -84,11 +85,10 @@ TEST_F(Messages, NeitherAccountEverSeesTheOther) {
     walk->until([&] { return since.elapsed() > i % 5 * 40; });
   }
   server.mend();
-  for (const QString who : {"lin", "chen"}) {
+  for (const QString who : {"emma", "zhou"}) {
     signIn(who);
-    shell()->changeUser();
-    EXPECT_TRUE(walk->until([&] { return textsOf(ids[who], "<").size() >= sent[who].size(); }));
-    EXPECT_EQ(textsOf(ids[who], "<"), sent[who]);
+    EXPECT_TRUE(walk->until([&] { return textsOf(ids[who], "#").size() >= size_t(sent[who].join(' ').size()); }));
+    EXPECT_EQ(textsOf(ids[who], "#"), sent[who].join(' ').toStdString());
   }
 }
 
@@ -104,10 +104,44 @@ struct Conversation : kit::Screen, ConversationScreen {
 
 }  // namespace
 
-TEST_F(Messages, SendsTextsAndVoices) {
-  const QString user = session().userID();
-  const QString mei = server.act({{"who", "mei"}, {"do", "visit"}, {"whom", "lin"}})["person"].toString();
+TEST_F(Messages, SendsTextsAndVoicesOrSaysWhyNot) {
+  const QString lin = session().userID();
+  const auto clip = [&](int seconds) {  // something that was recorded
+    const QJsonObject sent =
+        server.act({{"who", "chen"}, {"do", "message"}, {"whom", "lin"}, {"seconds", seconds}});
+    const QJsonValue talk = server.ask("v2_message_conversation", {{"userid", sent["person"]}, {"num", "1"}},
+                                       session().sessionID())["data"];
+    return reply::text(reply::list(talk, "list").first(), "audio_path");
+  };
+  const auto load = [](const QString& url) { return kit::http::send({.url = url}).body; };
+  const QByteArray said = load(clip(3));
+  ASSERT_FALSE(said.isEmpty());
+
   auto conversation = std::make_shared<Conversation>();
   screens::push(conversation, false);
   PrivateMessages& messages = *shell()->leftViewController->privateMessages;
+  const auto heard = [&] {
+    walk->until([&] { return !conversation->heard.isEmpty(); });
+    return std::exchange(conversation->heard, {}).value(0);
+  };
+  PrivateMessages::Message message{
+      .receiverId = server.act({{"who", "mei"}, {"do", "visit"}, {"whom", "lin"}})["person"].toString(),
+      .receiverName = "Mei",
+      .content = "Hello + 你好 & more"};
+  messages.sendPM(message);
+  EXPECT_TRUE(walk->until([&] { return textsOf(lin, "Hello") == message.content.toStdString(); }));
+
+  const QString recording = kit::cachesFolder() + "/Recorders/recordAudio.aac";
+  kit::writeFile(recording, said);
+  messages.sendPM({message.receiverId, "Mei", "", 3, "recordAudio.aac"});
+  kit::writeFile(recording, "the next one");
+  EXPECT_EQ(load(heard()), said);
+
+  for (const QJsonObject& answer : {QJsonObject{{"rsp", "0"}, {"msg", "Not today"}}, QJsonObject{{"rsp", "1"}},
+                                    QJsonObject{{"rsp", "1"}, {"data", QJsonObject{{"is_success", "fail"}}}}}) {
+    server.fault({{"command", "v2_message_sendconversation"}, {"do", "answer"}, {"answer", answer}, {"times", 1}});
+    messages.sendPM(message);
+    EXPECT_EQ(heard(), answer.contains("msg") ? "Not today" : "The message wasn't sent");
+  }
+  EXPECT_EQ(textsOf(lin, "Hello"), message.content.toStdString());
 }

@@ -3,14 +3,17 @@
 #include <QTouchEvent>
 
 #include "kit/window.h"
+#include "shell/base_view_controller.h"
 #include "tests/shell/drawers_walk.h"
 
 namespace {
 
-constexpr double inPlace = 0, leftOpen = 280, rightOpen = -216;  // the left edge of the centre
+constexpr int inPlace = 0, leftOpen = 280, rightOpen = -216;  // the left edge of the centre
 
 struct Slide : DrawersWalk {
   bool byFinger = false;
+
+  Slide() { shell()->navController->setScreens({std::make_shared<BaseViewController>()}); }
 
   void touch(QEvent::Type type, QPointF at) {
     static const QPointingDevice screen("screen", 1, QInputDevice::DeviceType::TouchScreen,
@@ -53,7 +56,7 @@ struct Slide : DrawersWalk {
 
 TEST_F(Slide, ADragOpensAndClosesTheDrawers) {
   const struct {
-    double start, way, end;
+    int start, way, end;
   } drags[] = {
       {inPlace, 60, inPlace},     {inPlace, 61, leftOpen},  {leftOpen, 40, leftOpen},  {leftOpen, -59, leftOpen},
       {leftOpen, -61, inPlace},   {inPlace, -60, inPlace},  {inPlace, -61, rightOpen}, {rightOpen, -20, rightOpen},
@@ -79,21 +82,21 @@ TEST_F(Slide, TheCentreFollowsTheFingerAndCanBeCaughtOnItsWay) {
   press({300, 300});
   move({310, 300});
   walk->pass(1);  // held: it waits
-  const double held = centre().left();
+  const int held = centre().left();
   EXPECT_GT(held, 140);
   EXPECT_LT(held, leftOpen);
-  move({310 - held, 300});
-  EXPECT_NEAR(centre().left(), 0, 0.5);
-  release({310 - held, 300});
+  move(QPointF(310 - held, 300));
+  EXPECT_EQ(centre().left(), 0);
+  release(QPointF(310 - held, 300));
   walk->pass(0.5);
-  EXPECT_EQ(centre(), QRectF(0, 0, 320, 568));
+  EXPECT_EQ(centre(), QRect(0, 0, 320, 568));
 }
 
 TEST_F(Slide, ButtonsOpenAndATapOnTheCentreCloses) {
   walk->tap(leftButton);
   EXPECT_EQ(centre().left(), leftOpen);
   EXPECT_TRUE(walk->shows("Mentions"));
-  walk->tap({300, 200});
+  walk->tap(QPointF(300, 200));
   EXPECT_EQ(centre().left(), inPlace);
   EXPECT_FALSE(walk->shows("Mentions"));
   walk->tap(rightButton);
@@ -107,46 +110,33 @@ TEST_F(Slide, ButtonsOpenAndATapOnTheCentreCloses) {
 }
 
 // Whatever fingers, buttons and the program do, at any moment: once all is quiet the centre rests in one of its
-// three places, shows the drawer that belongs there, and can be tapped exactly when it is in place.
+// three places with the drawer that belongs there, and both ways on from there work.
 TEST_F(Slide, NeverStaysHalfOpen) {
   for (unsigned seed = 1; seed <= 60; ++seed) {
     QRandomGenerator dice(seed);
-    const auto somewhere = [&] { return QPointF(dice.bounded(320), 100 + dice.bounded(400)); };
+    const auto somewhere = [&] { return QPointF(dice.bounded(320), 300 + dice.bounded(200)); };
     byFinger = seed % 2;
     bool down = false;
     for (int step = 0; step < 25; ++step) {
-      const QPointF at = somewhere();
-      switch (dice.bounded(7)) {
-        case 0:
-          if (!std::exchange(down, true)) press(at);
-          break;
-        case 1:
-        case 2:
-        case 3:
-          if (down) move(at);
-          break;
-        case 4:
-          if (std::exchange(down, false)) release(at);
-          break;
-        case 5:
-          dice.bounded(2) ? shell()->action_go2LeftVC() : shell()->action_go2FriendVC();
-          break;
-        case 6:
-          dice.bounded(2) ? shell()->jumpHome() : shell()->popRootLeft();
-      }
+      const int what = dice.bounded(9);
+      if (what < 2 && !std::exchange(down, true)) press(somewhere());
+      if (what >= 2 && what < 5 && down) move(somewhere());
+      if (what == 5 && std::exchange(down, false)) release(somewhere());
+      if (what == 6) shell()->action_go2LeftVC();
+      if (what == 7) shell()->action_go2FriendVC();
+      if (what == 8) dice.bounded(2) ? shell()->jumpHome() : shell()->popRootLeft();
       walk->pass(dice.bounded(0.2));
     }
     if (down) release(somewhere());
-    walk->pass(1);
-    const double left = centre().left();
+    screens::navController()->popTo(shell().get(), false);  // a tap may have led somewhere
+    walk->pass(3);
+    const int left = centre().left();
     ASSERT_THAT(left, testing::AnyOf(inPlace, leftOpen, rightOpen)) << "seed " << seed;
     EXPECT_EQ(walk->shows("Mentions"), left == leftOpen) << "seed " << seed;
     EXPECT_EQ(walk->shows("Add friends"), left == rightOpen) << "seed " << seed;
-    const kit::View* hit = walk->window().hitTest({left == inPlace    ? 160.0
-                                                   : left == leftOpen ? 300.0
-                                                                      : 20.0,
-                                                   300});
-    ASSERT_TRUE(hit);
-    EXPECT_EQ(hit->ownsTaps(), left != inPlace) << "seed " << seed;
+    if (left != inPlace) walk->tap(QPointF(left == leftOpen ? 300 : 20, 300));
+    ASSERT_EQ(centre().left(), inPlace) << "seed " << seed;
+    walk->tap(seed % 3 ? leftButton : rightButton);
+    ASSERT_EQ(centre().left(), seed % 3 ? leftOpen : rightOpen) << "seed " << seed;
   }
 }

@@ -31,6 +31,7 @@ struct DrawersWalk : testing::Test {
     account::changeAccount([&] {
       session().userID = reply::text(login, "USER_ID");
       session().sessionID = reply::text(login, "sid");
+      preferences().setUserId(session().userID());
       preferences().setSessionId(session().sessionID());
       preferences().setAutoLogin(true);
     });
@@ -45,5 +46,5 @@ struct DrawersWalk : testing::Test {
   }
 
   std::shared_ptr<StructViewController> shell() { return shell::structViewController(); }
-  QRectF centre() { return shell()->navController->view()->frame(); }
+  QRect centre() { return shell()->navController->view()->frame().toRect(); }
 };
