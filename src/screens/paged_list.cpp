@@ -233,7 +233,7 @@ void PagedList::showState() {
   state_->add<kit::ImageView>(QRectF(width() / 2 - 20, 0, 40, 40),
                               kit::Picture::named(failed_ ? "list_failed" : "list_empty"));
   auto label =
-      state_->add<kit::Label>(QRectF(30, 50, width() - 60, 40), text, kit::font(14), kit::look::secondText);
+      state_->add<kit::Label>(QRectF(30, 50, width() - 60, 40), text, kit::font(14), stateColor);
   label->setAlignment(Qt::AlignHCenter);
   label->setLines(2);
 }

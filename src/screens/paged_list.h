@@ -32,6 +32,7 @@ class PagedList : public kit::TableView {
   void addFreshHeader();
   void replaceHeaderWithView(std::shared_ptr<kit::View> view) { setHeader(std::move(view)); }
   void setEmptyText(const QString&);  // "" : the owner shows a state of its own
+  QColor stateColor = kit::look::secondText;
 
  protected:
   /// What the three generations do differently.

@@ -51,6 +51,7 @@ void RightViewController::buildTabs() {
     table->contentType = QString::number(i);
     table->stepLength = 10;
     table->separator = QColor();
+    table->stateColor = kit::look::hint;
     table->scrollsToTop = false;
     table->setHeaderViewStyle(QColor());
     tabs_[i].table = table;
