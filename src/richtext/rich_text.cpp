@@ -1,6 +1,7 @@
 #include "richtext/rich_text.h"
 
 #include <QTextLayout>
+#include <algorithm>
 #include <cmath>
 
 #include "core/utilities.h"
@@ -56,7 +57,7 @@ class Setter {
  public:
   Setter(RichText::Laid& laid, const QStringList& pieces, const Style& style)
       : laid_(laid), style_(style), width_(laid.size.width()), font_(kit::font(style.fontSize)) {
-    for (const QString& piece : pieces) items_.push_back({piece, kindOf(piece, style.mentions, style.topics)});
+    for (const QString& piece : pieces) add(piece);
   }
 
   void run() {
@@ -79,6 +80,16 @@ class Setter {
     QString piece;
     Kind kind;
   };
+
+  /// Spaces in front are an item of their own: a run never ends behind spaces alone, and would take the beginning
+  /// of the word after them along.
+  void add(const QString& piece) {
+    const auto word = std::ranges::find_if(piece, [](QChar c) { return c != u' '; });
+    const qsizetype spaces = word - piece.begin();
+    if (spaces > 0) items_.push_back({piece.left(spaces), Kind::Plain});
+    if (spaces < piece.size())
+      items_.push_back({piece.mid(spaces), kindOf(piece, style_.mentions, style_.topics)});
+  }
 
   bool hasLetters(const Item& item) const {
     return item.kind != Kind::Emoji && item.kind != Kind::LineFeed &&

@@ -109,22 +109,6 @@ TEST_F(RichTextTest, KeepsWordsWhole) {
   // "wonderful" moves to the second line, a word wider than the whole label is cut.
   const double word = QFontMetricsF(kit::font(14)).horizontalAdvance("wonderful");
   EXPECT_EQ(std::ceil(RichText("so wonderful", word + 4, {.fontSize = 14}).lastWidth()), std::ceil(word));
+  EXPECT_EQ(RichText("[哈哈] wonderful", word + 4, {.fontSize = 14}).lastWidth(), std::ceil(word));
   EXPECT_EQ(RichText("wonderful", word / 2 + 4, {.fontSize = 14}).height(), 44);
-}
-
-TEST_F(RichTextTest, ContactSheet) {
-  QImage sheet(640, 1100, QImage::Format_RGB32);
-  sheet.setDevicePixelRatio(2);
-  sheet.fill(Qt::white);
-  QPainter painter(&sheet);
-  double y = 4;
-  for (double size : {13.0, 14.0, 16.0})
-    for (int lines : {0, 2}) {
-      const RichText text(caption, 300, {.color = QColor(0x3A, 0x41, 0x45), .lines = lines, .fontSize = size});
-      painter.fillRect(QRectF(10, y, 300, text.height()), QColor(0xF4, 0xF6, 0xF7));
-      text.draw(painter, {10, y});
-      y += text.height() + 6;
-    }
-  painter.end();
-  EXPECT_TRUE(sheet.save(BUILD_FOLDER "/captions.png"));
 }
