@@ -1,7 +1,8 @@
 #include <gmock/gmock.h>
+#include <minizip/zip.h>
+#include <sys/stat.h>
 
 #include <QDateTime>
-#include <QDir>
 #include <QFile>
 #include <QProcess>
 #include <QRandomGenerator>
@@ -76,27 +77,27 @@ TEST_F(ServicesFiles, GarbageIsNoValueAndNoCrash) {
 }
 
 TEST_F(ServicesFiles, UnzipStaysInItsFolder) {
-  QDir(folder_.path()).mkpath("in/sub");
-  ASSERT_TRUE(kit::writeFile(path("in/sub/a.txt"), "hello"));
-  ASSERT_TRUE(kit::writeFile(path("evil.txt"), "out"));
-  ASSERT_TRUE(QFile::link("/etc/passwd", path("in/link")));
-  const auto zip = [&](const QStringList& arguments) {
-    QProcess process;
-    process.setWorkingDirectory(path("in"));
-    process.start("zip", QStringList{"-q"} + arguments);
-    return process.waitForFinished() && process.exitCode() == 0;
+  const auto zip = [this](const char* name, const QByteArray& entry, unsigned kind = 0) {
+    const zipFile file = zipOpen64(path(name).toUtf8(), APPEND_STATUS_CREATE);
+    for (const QByteArray& each : {QByteArray("sub/a.txt"), entry}) {
+      zip_fileinfo about{};
+      about.external_fa = each == entry ? kind << 16 : 0;
+      zipOpenNewFileInZip(file, each, &about, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED, 9);
+      zipWriteInFileInZip(file, "hello", 5);
+      zipCloseFileInZip(file);
+    }
+    zipClose(file, nullptr);
+    return path(name);
   };
-  if (!zip({"../good.zip", "-r", "sub"})) GTEST_SKIP() << "there is no zip to pack with";
-  ASSERT_TRUE(zip({"../bad.zip", "sub/a.txt", "../evil.txt"}));
-  ASSERT_TRUE(zip({"-y", "../link.zip", "link"}));
-
-  EXPECT_TRUE(kit::unzip(path("good.zip"), path("out")));
+  const QString good = zip("good.zip", "b.txt");
+  EXPECT_TRUE(kit::unzip(good, path("out")));
   EXPECT_EQ(kit::readFile(path("out/sub/a.txt")), "hello");
-  EXPECT_FALSE(kit::unzip(path("good.zip"), path("small"), 4));
-  EXPECT_FALSE(kit::unzip(path("bad.zip"), path("out2/deep")));
-  EXPECT_FALSE(QFile::exists(path("out2")));
-  EXPECT_FALSE(kit::unzip(path("link.zip"), path("out3")));
-  EXPECT_FALSE(kit::unzip(path("evil.txt"), path("out4")));
+  EXPECT_FALSE(kit::unzip(good, path("bad"), 9));
+  for (const char* name : {"../evil.txt", "/tmp/evil.txt", "sub/../../evil.txt", "..\\evil.txt", "C:/evil.txt"})
+    EXPECT_FALSE(kit::unzip(zip("bad.zip", name), path("bad"))) << name;
+  EXPECT_FALSE(kit::unzip(zip("link.zip", "link", S_IFLNK | 0777), path("bad")));
+  EXPECT_FALSE(QFile::exists(path("bad")));
+  EXPECT_FALSE(kit::unzip(path("missing.zip"), path("bad")));
 }
 
 TEST(ServicesCrypto, KnownAnswers) {

@@ -4,6 +4,9 @@
 
 #include "kit/tasks.h"
 
+// Qt starts other programs in a way that the thread checker takes for an end of this one.
+extern "C" const char* __tsan_default_options() { return "die_after_fork=0"; }
+
 int main(int count, char** arguments) {
   const QCoreApplication application(count, arguments);
   testing::InitGoogleMock(&count, arguments);
