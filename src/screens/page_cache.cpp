@@ -57,8 +57,9 @@ std::optional<QJsonObject> read(const QString& name) {
   return page.isObject() ? std::optional(page.toObject()) : std::nullopt;
 }
 
-void write(const QString& name, const QJsonObject& reply) {
+void write(const QString& name, const QJsonObject& reply, int asked) {
   std::lock_guard hold(lock);
+  if (!account::isCurrent(asked)) return;
   const int order = waiting[name] = ++orders;
   kit::after(delay, [=] {
     kit::work([=] {
@@ -66,7 +67,7 @@ void write(const QString& name, const QJsonObject& reply) {
       std::lock_guard hold(lock);
       if (waiting.value(name) != order) return;
       waiting.remove(name);
-      store(name, page);
+      if (account::isCurrent(asked)) store(name, page);
     });
   });
 }

@@ -9,8 +9,9 @@
 namespace page_cache {
 
 std::optional<QJsonObject> read(const QString& name);
-void write(const QString& name, const QJsonObject& reply);  // a little later; the last one counts
-void remove(const QString& name);                           // and what was still to be written
+/// A little later; the last one counts. `asked` is the generation of the account that asked for it.
+void write(const QString& name, const QJsonObject& reply, int asked);
+void remove(const QString& name);  // and what was still to be written
 void removeAll();
 
 void forgetWithUser();  // from now on; the screens call it

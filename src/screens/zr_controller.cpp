@@ -16,15 +16,15 @@ struct Load {
 
 bool saysYes(const QJsonObject& request, const char* key) { return reply::text(request, key) == "yes"; }
 
-/// Where the content comes from, and whether it is kept: on a worker.
-Load load(const std::function<Reply()>& ask, const QJsonObject& request) {
+/// Where the content comes from, and whether it is kept: on a worker, where it may outlast who asked.
+Load load(const std::function<Reply()>& ask, const QJsonObject& request, int asked) {
   const QString name = reply::text(request, "saveid");
   const auto page = name.isNull() ? std::nullopt : page_cache::read(name);
   const bool refresh = saysYes(request, "refresh"), append = saysYes(request, "append");
   if (page && !refresh && !append) return {{true, *page}, false};
 
   const Reply reply = ask ? ask() : Reply();
-  if (!name.isNull() && !append && reply.ok()) page_cache::write(name, reply.json);
+  if (!name.isNull() && !append && reply.ok()) page_cache::write(name, reply.json, asked);
   if (page && refresh && !reply.ok()) return {};  // what is shown is better than a failure
   return {reply};
 }
@@ -39,7 +39,10 @@ ZRController::~ZRController() {
 
 void ZRController::getContent(const QJsonObject& request) {
   screens::work(
-      *this, [ask = getDataFromWeb(request), request] { return load(ask, request); },
+      *this,
+      [ask = getDataFromWeb(request), request, asked = account::generation()] {
+        return load(ask, request, asked);
+      },
       [this, request](const Load& loaded) {
         isDataFromWeb = loaded.fromWeb;
         if (dataLoadFinished(loaded.reply, request)) freshView(request);

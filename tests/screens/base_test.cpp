@@ -1,3 +1,5 @@
+#include <QSemaphore>
+
 #include "core/utilities.h"
 #include "kit/text_input.h"
 #include "kit/text_table.h"
@@ -80,9 +82,9 @@ TEST_F(Base, EachToastHasItsFullTime) {
 }
 
 TEST_F(Base, OnlyTheLastReplyOfAPageIsKeptAndNoneAfterItsRemoval) {
-  page_cache::write("a", {{"n", 1}});
-  page_cache::write("a", {{"n", 2}});
-  page_cache::write("b", {{"n", 3}});
+  page_cache::write("a", {{"n", 1}}, account::generation());
+  page_cache::write("a", {{"n", 2}}, account::generation());
+  page_cache::write("b", {{"n", 3}}, account::generation());
   pass(1);
   EXPECT_FALSE(page_cache::read("a"));
   page_cache::remove("b");
@@ -91,6 +93,27 @@ TEST_F(Base, OnlyTheLastReplyOfAPageIsKeptAndNoneAfterItsRemoval) {
   EXPECT_EQ((*page_cache::read("a"))["n"], 2);
   EXPECT_EQ(preferences().getStringWithKey("a"), "[{\"n\":2}]");
   EXPECT_FALSE(page_cache::read("b"));
+}
+
+TEST_F(Base, APageThatComesAfterALogoutIsNotKeptForTheNextUser) {
+  struct Messages : ZRController {
+    QSemaphore answers;
+    Job getDataFromWeb(const QJsonObject& request) override {
+      return [this, name = request["saveid"].toString()] {
+        answers.acquire();
+        return Reply{true, {{"rsp", "1"}, {"of", name}}};
+      };
+    }
+  };
+  auto screen = open<Messages>();
+  screen->getContent({{"saveid", "private"}});
+  account::changeAccount([] { session().userID = QString("another"); });
+  screen->answers.release();
+  until([&] { return screen->answers.available() == 0; });
+  screen->getContent({{"saveid", "own"}});
+  screen->answers.release();
+  until([] { return page_cache::read("own").has_value(); });
+  EXPECT_FALSE(page_cache::read("private"));
 }
 
 TEST_F(Base, ThePictureOfAnEarlierAddressIsNeverShown) {
