@@ -41,8 +41,8 @@ void ExtendableTableView::rowsChanged() {
   headerView()->setCurrentDate();
 }
 
-bool ExtendableTableView::askForMore(const QString& first, const QString& number) {
-  return !notneedmore_ && !appState().memoryWarm() && PagedList::askForMore(first, number);
+bool ExtendableTableView::canLoadMore() const {
+  return !notneedmore_ && !headerView()->isHidden() && !appState().memoryWarm() && PagedList::canLoadMore();
 }
 
 void ExtendableTableView::selected(int row) {

@@ -16,7 +16,7 @@ class ExtendableTableView : public PagedList {
 
  protected:
   void rowsChanged() override;
-  bool askForMore(const QString& first, const QString& number) override;
+  bool canLoadMore() const override;
   void selected(int row) override;
   Edit editStyle(int row) const override;
   bool hasFootText() const override { return !notneedmore_; }

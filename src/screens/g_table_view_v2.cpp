@@ -14,7 +14,8 @@ bool GTableViewV2::askForMore(const QString& first, const QString& number) {
 }
 
 void GTableViewV2::selected(int row) {
-  ExtendableTableViewV3::selected(row);
   const auto tapped = std::dynamic_pointer_cast<GDataObjectV2>(cellDataArray()[size_t(row)]);
-  if (auto owner = tableDelegate.lock(); owner && tapped) owner->clickCell(tapped);
+  const auto owner = tableDelegate.lock();
+  ExtendableTableViewV3::selected(row);  // whoever hears of it may take the row away, or the list
+  if (owner && tapped) owner->clickCell(tapped);
 }

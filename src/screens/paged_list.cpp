@@ -208,7 +208,7 @@ void PagedList::dragEnded(bool willDecelerate) {
 
   const double pastEnd = offset().y() + View::height() - contentSize().height();
   const bool isFull = contentSize().height() - (header() ? header()->height() : 0) > View::height();
-  if (pastEnd >= rules_.overshoot && !endOfTable_ && (isFull || !rules_.onlyWhenFull)) loadMore();
+  if (pastEnd >= rules_.overshoot && canLoadMore() && (isFull || !rules_.onlyWhenFull)) loadMore();
 }
 
 void PagedList::removeFreshHeader() { headerView_->setHidden(true); }
@@ -232,8 +232,7 @@ void PagedList::showState() {
   state_->setTouchable(false);
   state_->add<kit::ImageView>(QRectF(width() / 2 - 20, 0, 40, 40),
                               kit::Picture::named(failed_ ? "list_failed" : "list_empty"));
-  auto label =
-      state_->add<kit::Label>(QRectF(30, 50, width() - 60, 40), text, kit::font(14), stateColor);
+  auto label = state_->add<kit::Label>(QRectF(30, 50, width() - 60, 40), text, kit::font(14), stateColor);
   label->setAlignment(Qt::AlignHCenter);
   label->setLines(2);
 }

@@ -55,6 +55,7 @@ class PagedList : public kit::TableView {
   void showFoot();
   virtual bool askForFirst();  // the owner; false: nobody took it on
   virtual bool askForMore(const QString& first, const QString& number);
+  virtual bool canLoadMore() const { return !endOfTable_; }
   virtual void selected(int row);
   virtual void rowsChanged() {}  // before they show
   virtual void didComeToRest() {}

@@ -105,6 +105,9 @@ TEST_F(Paging, EndsWhereTheOwnerOrTheLengthSays) {
   fill(*oldest, 2000);
   EXPECT_TRUE(oldest->endOfTable());
 
+  oldest = show<ExtendableTableView>(20);
+  oldest->removeFreshHeader();
+  dragPastEnd(*oldest);
   auto people = show<GTableViewV2>(20);
   people->setEndOfTable(true);
   dragPastEnd(*people);
@@ -144,6 +147,17 @@ TEST_F(Paging, TapsMeanTheRowsThatShow) {
   pass(0.5);
   tap({160, 90});
   EXPECT_THAT(taps->rows, ElementsAre(second.get()));
+}
+
+TEST_F(Paging, ATappedRowMayTakeTheListAway) {
+  struct Emptying : ExtendableTableViewDelegate {
+    void didSelectRow(int, PagedList& list) override { list.refreshExtendTableWithData({}); }
+  };
+  auto list = show<GTableViewV2>(3);
+  const auto emptying = std::make_shared<Emptying>();
+  list->extendDelegate = emptying;
+  tap({160, 150});
+  EXPECT_TRUE(list->cellDataArray().empty());
 }
 
 TEST_F(Paging, RowsBuiltByTheScreenStayWhenTheyAreGivenAgain) {
