@@ -1,5 +1,6 @@
 #include "screens/g_image_view.h"
 
+#include "core/app_state.h"
 #include "core/image_net_manager.h"
 
 namespace {
@@ -36,7 +37,7 @@ void GImageView::loadImage(const QString& url, const kit::Picture& defaultImage)
   endSpinner();
   if (!defaultImage.isNull()) setImage(defaultImage);
   if (url.isEmpty()) return;
-  if (isOrActiveView) {
+  if (isOrActiveView && !appState().memoryWarm()) {  // else nothing is fetched
     spinner_ = add<kit::Spinner>(bounds().center(), std::min(40.0, width() / 2));
     spinner_->start();
   }

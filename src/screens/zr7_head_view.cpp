@@ -44,7 +44,7 @@ void ZR7HeadView::reset() {
 }
 
 void ZR7HeadView::setHeadData(const QString& url, const kit::Picture& headframe, const QString& uid) {
-  if (!uid.isNull() && uid != userId_) {
+  if (uid != userId_) {
     reset();
     userId_ = uid;
   }

@@ -7,8 +7,8 @@ class ZR7HeadView : public kit::View {
  public:
   explicit ZR7HeadView(QRectF frame);
 
-  /// Another user than before starts afresh, without badge, picture or frame of one's own. A null text or picture
-  /// that is given for the same user leaves what was there; no frame picture hides the frame.
+  /// Another user than before, or none, starts afresh, without badge, picture or frame of one's own. For the same
+  /// user a null address leaves the picture that was there. No frame picture hides the frame.
   void setHeadData(const QString& url, const kit::Picture& headframe, const QString& uid);
 
   /// Shows one badge more: the organisation's before the star's before the VIP's. Flags are texts; "true" and

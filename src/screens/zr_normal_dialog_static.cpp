@@ -16,7 +16,7 @@ constexpr double margin = 20, column = 150;
 ZRNormalDialogStatic::ZRNormalDialogStatic() : View({0, 0, kit::screenWidth, ZRAppState::getScreenHeight()}) {
   card_ = add<View>(QRectF(65, 145, column + 2 * margin, 0));
   background_ = card_->add<kit::ImageView>(QRectF(), kit::Picture::named("pop-up-bg.png").stretchable(20, 20));
-  background_->setAlpha(0.8);
+  background_->setAlpha(0.6);
   titlab_ = card_->add<kit::Label>(QRectF(), QString(), kit::font(16), Qt::white);
   titlab_->setLines(0);
   titlab_->setAlignment(Qt::AlignHCenter);
