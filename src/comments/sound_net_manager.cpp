@@ -60,7 +60,8 @@ QString SoundNetManager::soundFilename(const QString& url) {
   QDir().mkpath(folder());
   const QByteArray hash = QCryptographicHash::hash(url.toUtf8(), QCryptographicHash::Md5).toHex().toUpper();
   const qsizetype dot = url.lastIndexOf('.');
-  return folder() + '/' + QString::fromLatin1(hash) + (dot < 0 ? QString() : url.mid(dot));
+  const bool hasTail = dot > url.lastIndexOf('/');  // else that dot is in the name of a host or folder
+  return folder() + '/' + QString::fromLatin1(hash) + (hasTail ? url.mid(dot) : QString());
 }
 
 bool SoundNetManager::hasSoundBuffer(const QString& url) { return QFile::exists(soundFilename(url)); }
