@@ -1,6 +1,8 @@
 #include "comments/open.h"
 
+#include "comments/comment_bar.h"
 #include "comments/zr_play_audio_manager.h"
+#include "kit/window.h"
 #include "screens/open.h"
 
 namespace comments {
@@ -29,7 +31,10 @@ struct ClipWaiter : SoundDownloadDelegate, std::enable_shared_from_this<ClipWait
 
 }  // namespace
 
-void openComments(const About&) { screens::notBuiltYet(); }
+void openComments(const About& about) {
+  if (kit::Window* window = kit::Window::main()) CommentBar::show(*window, about);
+}
+
 void openServiceComments(const QString&, const QString&, int, std::weak_ptr<ZRControllerDelegate>) {
   screens::notBuiltYet();
 }

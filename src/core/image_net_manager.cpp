@@ -347,7 +347,7 @@ bool ImageNetManager::checkZfileUrlAll(const QString& url, const Delegate& deleg
 void ImageNetManager::checkImageAndDown(const QString& url, bool isWebp) {
   if (url.isEmpty() || parts_->find(ImageDownloadItem::Ordinary, url)) return;
   const auto item = parts_->add(ImageDownloadItem::Ordinary, url);
-  item->isWebp1 = isWebp;
+  item->isWebp1 |= isWebp;
   parts_->lookUp(item);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/account.h"
 #include "core/reply.h"
+#include "core/utilities.h"
 #include "feed/voice_note_view.h"
 #include "kit/button.h"
 #include "protocol/comments.h"
@@ -13,7 +14,7 @@
 
 namespace feed {
 
-constexpr double textLeft = 60, textTop = 22;
+constexpr double textLeft = 60, textRight = 301, textTop = 22;
 
 CommentRow::CommentRow(QRectF frame, const QJsonObject& comment, const richtext::RichText& text,
                        std::function<void()> tapped)
@@ -21,9 +22,11 @@ CommentRow::CommentRow(QRectF frame, const QJsonObject& comment, const richtext:
   const CommentDataObject known(comment, true);
   screens::buildBlankBtn(*this, std::move(tapped));
   add<ZR7HeadView>(QRectF(19, 7, 32, 32))->setHeadData(known.user.thumbnail_url, {}, known.user.userId);
-  add<kit::Label>(QRectF(textLeft, 6, 180, 16), known.user.display_name, kit::font(12, true));
   const QString age = records::age(reply::text(comment, "create_time"));
-  add<kit::Label>(QRectF(241, 6, 60, 16), age, kit::font(10), kit::look::hint)->setAlignment(Qt::AlignRight);
+  const double ageWidth = ZRUtilities::getTxtLength(age, 10, 100), ageLeft = textRight - ageWidth;
+  add<kit::Label>(QRectF(ageLeft, 6, ageWidth, 16), age, kit::font(10), kit::look::hint);
+  const QRectF name(textLeft, 6, ageLeft - textLeft - 8, 16);
+  add<kit::Label>(name, known.user.display_name, kit::font(12, true));
   const bool hasText = !text.isNull() && !text.text().isEmpty();
   if (hasText) add<GEmojiLabel>(QPointF(textLeft, textTop), text);
   const QString seconds = reply::text(comment, "audio_length");

@@ -6,7 +6,7 @@
 namespace kit {
 class Button;
 class Label;
-}
+}  // namespace kit
 namespace feed {
 class PostPhoto;
 class VoiceNoteView;

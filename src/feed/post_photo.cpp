@@ -68,8 +68,9 @@ void PostPhoto::failed() {
 void PostPhoto::setFilm(const QString& url, const QString& seconds) {
   film_ = url;
   const QPointF middle = bounds().center();
-  play_ = add<kit::Button>(QRectF(middle - QPointF(32, 32), QSizeF(64, 64)), [this] { toggleFilm(); });
-  play_->setImage(Picture::named("video_play.png"));
+  playIcon_ =
+      add<kit::ImageView>(QRectF(middle - QPointF(28, 28), QSizeF(56, 56)), Picture::named("video_play.png"));
+  play_ = add<kit::Button>(QRectF(middle - QPointF(60, 60), QSizeF(120, 120)), [this] { toggleFilm(); });
   spinner_ = add<kit::Spinner>(middle, 36, kit::look::card);
   auto length = add<kit::Label>(QRectF(width() - 19 - 44, height() - 12 - 20, 44, 20), seconds + "″",
                                 kit::font(12), kit::look::card);
@@ -86,7 +87,7 @@ void PostPhoto::toggleFilm() {
     const auto photo = who.lock();
     if (!photo) return;
     state == GPlayVideoManager::Loading ? photo->spinner_->start() : photo->spinner_->stop();
-    photo->play_->setImage(state == GPlayVideoManager::Idle ? Picture::named("video_play.png") : Picture());
+    photo->playIcon_->setHidden(state != GPlayVideoManager::Idle);
     photo->bringToFront(photo->play_.get());  // a tap on the running film ends it
   });
 }

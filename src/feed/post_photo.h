@@ -23,7 +23,7 @@ class PostPhoto : public kit::View {
   void toggleFilm();
 
   QString url_, film_;
-  std::shared_ptr<kit::ImageView> imageBig_;
+  std::shared_ptr<kit::ImageView> imageBig_, playIcon_;
   std::shared_ptr<kit::ProgressBar> progressView_;
   std::shared_ptr<kit::Button> retry_, play_;
   std::shared_ptr<kit::Spinner> spinner_;

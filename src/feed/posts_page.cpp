@@ -5,19 +5,17 @@
 #include "feed/post_photo.h"
 #include "feed/zr_event_top_view_v2.h"
 #include "kit/text_table.h"
-#include "protocol/posts.h"
 #include "screens/busy.h"
 #include "screens/page_cache.h"
 
 namespace feed {
 
-constexpr int pageSize = 20;
-
 // Loading
 
 void PostsPage::viewDidLoad() {
   SetVersion7BgColor();
-  list_ = view()->add<ExtendableTableViewV2>(view()->bounds());
+  constexpr double below = 2;  // the list rests that much lower, and its headers must touch the bar
+  list_ = view()->add<ExtendableTableViewV2>(view()->bounds().adjusted(0, -below, 0, 0));
   list_->extendDelegate = std::static_pointer_cast<PostsPage>(shared_from_this());
   list_->on_show = [this](kit::IndexPath path, kit::TableCell&) { lookAhead(path.section + 1); };
   openSaved();
@@ -146,7 +144,8 @@ std::shared_ptr<kit::View> PostsPage::viewForHeaderInSection(int section, PagedL
 /// The photograph that comes into sight next is ready by then.
 void PostsPage::lookAhead(int row) {
   const auto next = postAt(row);
-  if (next) ahead_ = ImageNetManager::want({.url = next->pictureUrl(), .shown = PostPhoto::sizeNow()}, [](auto&) {});
+  if (next)
+    ahead_ = ImageNetManager::want({.url = next->pictureUrl(), .shown = PostPhoto::sizeNow()}, [](auto&) {});
 }
 
 void PostsPage::resetHeights() {
@@ -200,13 +199,6 @@ void PostsPage::showLiked(const QString& placeId, bool isGood, int goodNum) {
 
 void PostsPage::go2HotPic() {
   if (on_hot_pictures) on_hot_pictures();
-}
-
-// The popular ones
-
-PostsPage::Job PopularPage::ask(const QString& sinceId) {
-  const QString from = sinceId.isEmpty() ? QString("0") : QString::number(posts().size());
-  return [from] { return ZRJsonCenter::vl_focusHotOneDayWithCount(QString::number(pageSize), from); };
 }
 
 }  // namespace feed

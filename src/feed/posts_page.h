@@ -75,10 +75,4 @@ class PostsPage : public BaseViewController,
   std::shared_ptr<void> ahead_;
 };
 
-/// The most liked ones.
-class PopularPage : public PostsPage {
- protected:
-  Job ask(const QString& sinceId) override;
-};
-
 }  // namespace feed

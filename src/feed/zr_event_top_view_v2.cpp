@@ -16,7 +16,7 @@ constexpr double nameLeft = 60, right = 301;
 void ZREventTopViewV2::loadView() {
   const auto post = dao_.lock();
   if (!post || !subviews().empty()) return;
-  setBackground(kit::rgb(0xFFFFFF, 0.97));
+  setBackground(kit::look::card);
   const UserDataObject& author = post->_userData;
   auto head = add<ZR7HeadView>(QRectF(19, 6, 32, 32));
   head->setHeadData(author.thumbnail_url, {}, author.userId);

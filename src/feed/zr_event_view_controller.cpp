@@ -50,10 +50,8 @@ void ZREventViewController::show(Tab tab) {
 }
 
 ZREventViewController::Page ZREventViewController::make(Tab tab) {
-  if (tab == Popular)
-    if (Page square = square::makeSquarePage()) return square;
+  if (tab == Popular) return square::makeSquarePage();
   std::shared_ptr<feed::PostsPage> page;
-  if (tab == Popular) page = std::make_shared<feed::PopularPage>();
   if (tab == Topics) page = std::make_shared<feed::TopicsPage>();
   if (tab == Followed) {
     auto followed = std::make_shared<feed::FollowedPage>();

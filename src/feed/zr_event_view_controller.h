@@ -7,7 +7,6 @@
 class ZRTab2View;
 namespace feed {
 class FollowedPage;
-class PostsPage;
 class TopicsPage;
 }  // namespace feed
 
@@ -33,7 +32,6 @@ class ZREventViewController : public BaseViewController {
   using Page = std::shared_ptr<BaseViewController>;
   void show(Tab);
   Page make(Tab);
-  void prepare(feed::PostsPage&);
 
   std::shared_ptr<ZRTab2View> topbar_;
   std::array<Page, 3> pages_;

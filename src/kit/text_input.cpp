@@ -99,6 +99,7 @@ QString TextInput::text() const { return native_->text().insert(native_->cursor(
 void TextInput::setPlaceholder(const QString& text, QColor color) {
   native_->placeholder->setText(text);
   native_->placeholder->setColor(color);
+  setNeedsLayout();
 }
 
 void TextInput::setFont(const QFont& font) {

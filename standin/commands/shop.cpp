@@ -75,7 +75,17 @@ QByteArray package(World& world, const QString& name) {
   return written.open(QIODevice::ReadOnly) ? written.readAll() : QByteArray();
 }
 
-static Answer adList(const Asked& asked) { return done(QJsonObject{{"lists", advertisements(asked, 3)}}); }
+/// For the strip in the feed, which is lower than a banner.
+static Answer adList(const Asked& asked) {
+  QJsonArray list;
+  for (const QJsonValue& ad : advertisements(asked, 3)) {
+    QJsonObject strip = ad.toObject();
+    strip["width"] = "308";
+    strip["height"] = "46";
+    list << strip;
+  }
+  return done(QJsonObject{{"lists", list}});
+}
 
 static Answer adPool(const Asked& asked) {
   const QJsonArray list = advertisements(asked, std::clamp(int(asked.number("num")), 1, 10));

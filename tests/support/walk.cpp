@@ -129,7 +129,7 @@ bool Walk::reaches(const QString& name) {
 }
 
 /// What slides in, or lies under a toast, can't be tapped yet.
-void Walk::tapOnceFree(const QString& what, const std::function<kit::View*()>& find) {
+void Walk::tapOnceFree(const QString& what, const std::function<kit::View*()>& find, double seconds) {
   const auto place = [&]() -> std::optional<QPointF> {
     kit::View* view = find();
     if (!view) return {};
@@ -139,12 +139,17 @@ void Walk::tapOnceFree(const QString& what, const std::function<kit::View*()>& f
   };
   std::optional<QPointF> last;
   const bool rests = until([&] { return place() && place() == std::exchange(last, place()); });
-  if (rests) return tap(*last);
+  if (rests) return press(*last, seconds);
   ADD_FAILURE() << qPrintable(what) << " can't be tapped, among: " << qPrintable(texts().join(" | "));
 }
 
 void Walk::tap(const QString& text) {
   tapOnceFree(text, [&] { return find(text); });
+}
+
+void Walk::hold(const QString& text) {
+  tapOnceFree(
+      text, [&] { return find(text); }, 1);
 }
 
 static void mouse(kit::Window& window, QEvent::Type type, QPointF at) {
@@ -153,9 +158,11 @@ static void mouse(kit::Window& window, QEvent::Type type, QPointF at) {
   QCoreApplication::sendEvent(&window, &event);
 }
 
-void Walk::tap(QPointF at) {
+void Walk::tap(QPointF at) { press(at, 0.05); }
+
+void Walk::press(QPointF at, double seconds) {
   mouse(*window_, QEvent::MouseButtonPress, at);
-  pass(0.05);
+  pass(seconds);
   mouse(*window_, QEvent::MouseButtonRelease, at);
   pass(0.5);  // long enough that the next one is no double tap
 }
@@ -179,14 +186,14 @@ void Walk::press(int key, const QString& text) {
   pass(frame);
 }
 
-/// The hint is a label in the field; it stays there, hidden, while something is typed.
-static kit::TextInput* fieldWith(kit::View& view, const QString& hint) {
+/// The hint is a label somewhere in the field; it stays there, hidden, while something is typed.
+static kit::TextInput* fieldWith(kit::View& view, const QString& hint, kit::TextInput* around = nullptr) {
   if (view.isHidden()) return nullptr;
-  auto* field = dynamic_cast<kit::TextInput*>(&view);
+  if (auto* field = dynamic_cast<kit::TextInput*>(&view)) around = field;
   for (const auto& below : view.subviews()) {
     const auto* label = dynamic_cast<const kit::Label*>(below.get());
-    if (field && label && label->text() == hint) return field;
-    if (auto* found = fieldWith(*below, hint)) return found;
+    if (around && label && label->text() == hint) return around;
+    if (auto* found = fieldWith(*below, hint, around)) return found;
   }
   return nullptr;
 }

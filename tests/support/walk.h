@@ -28,6 +28,7 @@ class Walk {
 
   // Each waits until it can be done; if it never can, the test fails and says what there was to see.
   void tap(const QString& text);
+  void hold(const QString& text);                       // a long press
   void type(const QString& hint, const QString& text);  // into the field with that hint, in place of what it holds
   bool sees(const QString& text);                       // as a part of anything that is written there
   bool reaches(const QString& screen);                  // by its class
@@ -51,7 +52,8 @@ class Walk {
 
  private:
   kit::View* find(const QString& text) const;
-  void tapOnceFree(const QString& what, const std::function<kit::View*()>& find);
+  void tapOnceFree(const QString& what, const std::function<kit::View*()>& find, double seconds = 0.05);
+  void press(QPointF, double seconds);
   void step();
 
   std::unique_ptr<kit::Window> window_;

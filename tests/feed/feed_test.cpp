@@ -1,0 +1,99 @@
+#include <QSet>
+
+#include "feed/g_play_video_manager.h"
+#include "kit/scroll_view.h"
+#include "tests/feed/feed_walk.h"
+
+using testing::Contains;
+
+TEST_F(FeedWalk, ALikeIsFeltAtOnceAndTakenBackWhenTheServerRefuses) {
+  server.fault({{"command", "place_addgood"}, {"do", "delay"}, {"seconds", 1}, {"times", 1}});
+  const auto liked = post();
+  const int before = liked->_good_count.toInt();
+  tapHeart();
+  EXPECT_EQ(liked->_good_count.toInt(), before + 1);
+  EXPECT_TRUE(walk->shows(QString("%1 like").arg(before + 1)));
+  EXPECT_TRUE(walk->until([&] { return !server.received("place_addgood").isEmpty(); }));
+
+  tapHeart();  // before the first answer: sent after it
+  tapHeart();
+  EXPECT_EQ(liked->_is_good, "true");
+  walk->until([&] {
+    return server.ask("v2_place_detail", {{"id", liked->_placeId}},
+                      session().sessionID())["data"]["placedetail"]["is_good"] == "true";
+  });
+
+  server.fault({{"command", "place_addgood"}, {"do", "refuse"}, {"msg", "Not today"}, {"times", 1}});
+  tapHeart();
+  EXPECT_TRUE(walk->sees("Not today"));
+  EXPECT_EQ(liked->_is_good, "true");
+  EXPECT_EQ(liked->_good_count.toInt(), before + 1);
+}
+
+TEST_F(FeedWalk, StartsWithTheLastPageWithoutAConnectionAndGoesOnWithOne) {
+  const QString first = post()->_placeId;
+  walk->pass(5);  // it is kept a little later
+  EXPECT_TRUE(walk->until([&] { return photographIsThere(); }));
+  server.stop();
+  open();
+  EXPECT_EQ(post()->_placeId, first);
+  EXPECT_TRUE(walk->until([&] { return photographIsThere(); }));
+  EXPECT_TRUE(walk->sees("Check your connection"));
+  server.start();
+  walk->pass(3);  // the message goes
+  const QString newest = server.act({{"who", "mei"}, {"do", "post"}, {"text", "Back again"}})["post"].toString();
+  walk->drag({160, 150}, {160, 520});
+  walk->save("offline");
+  EXPECT_TRUE(walk->until([&] { return post()->_placeId != first; })) << qPrintable(newest);
+}
+
+TEST_F(FeedWalk, FurtherPagesFollowWithoutRepeats) {
+  post();
+  QSet<QString> seen;
+  for (int i = 0; i < 200 && seen.size() < 45; ++i) {
+    walk->drag({160, 520}, {160, 80});
+    for (const auto& cell : cells()) seen.insert(cell->celldata()->_placeId);
+  }
+  EXPECT_GE(seen.size(), 45);
+  QSet<QString> cursors;
+  for (const QJsonObject& asked : server.received("v2_event_list"))
+    cursors.insert(asked["data"]["since_id"].toString());
+  EXPECT_GE(cursors.size(), 3);
+}
+
+TEST_F(FeedWalk, AFilmStopsWhenItIsScrolledAway) {
+  post();
+  const auto film = [&]() -> int {
+    const auto shown = cells();
+    for (size_t i = 0; i < shown.size(); ++i)
+      if (!shown[i]->celldata()->_video.isEmpty() && onPost(160, 160, i).y() > 120 &&
+          onPost(160, 160, i).y() < 440)
+        return int(i);
+    return -1;
+  };
+  for (int i = 0; i < 300 && film() < 0; ++i) scroll(150);
+  ASSERT_GE(film(), 0);
+  const GPlayVideoManager& player = GPlayVideoManager::sharePlayer();
+  walk->tap(onPost(160, 160, size_t(film())));
+  EXPECT_FALSE(player.playUrl().isEmpty());
+  scroll(60);
+  EXPECT_FALSE(player.playUrl().isEmpty());
+  scroll(450);
+  EXPECT_TRUE(player.playUrl().isEmpty());
+}
+
+TEST_F(FeedWalk, ACommentAppearsUnderItsPost) {
+  const auto about = post();
+  walk->tap(onPost(77, 342));
+  walk->type("Write a comment", "lovely light");
+  walk->tap("Send");
+  EXPECT_TRUE(walk->until(
+      [&] { return about->_commentData.commentList.first()["content"].toString().contains("lovely light"); }));
+}
+
+TEST_F(FeedWalk, ALinkToATopicShowsItsPosts) {
+  post();
+  feed->go2TopicWithClickUrl("quarvovellic://wall/place/tag/海边/海边");
+  EXPECT_TRUE(walk->sees("#海边"));
+  EXPECT_TRUE(post()->_tag_new.contains("海边"));
+}
