@@ -179,7 +179,9 @@ class Setter {
   }
 
   void placeRun(QTextLine& line, const Item& item) {
-    const double advance = std::ceil(std::min(line.horizontalAdvance(), std::max(width_ - x_, 1.0)));
+    const double withSpaces =
+        std::max(line.horizontalAdvance(), line.cursorToX(line.textStart() + line.textLength()));
+    const double advance = std::ceil(std::min(withSpaces, std::max(width_ - x_, 1.0)));
     line.setPosition({x_, y_ + raise_ + metrics_.ascent() - line.ascent()});  // one baseline for all fonts
     const QColor color = item.kind == Kind::Plain  ? style_.color
                          : item.kind == Kind::Link ? linkColor

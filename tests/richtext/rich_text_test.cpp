@@ -61,6 +61,8 @@ TEST_F(RichTextTest, MeasuresLines) {
   EXPECT_EQ(RichText("[哈哈]", 20).height(), 24);  // a picture that just fits stays
   EXPECT_EQ(RichText("a[哈哈]", 20).height(), 44);
   EXPECT_EQ(RichText("http://a.example", 300).lastWidth(), 69);
+  EXPECT_GT(RichText("a [哈哈]", 300).lastWidth(), RichText("a[哈哈]", 300).lastWidth());
+  EXPECT_GT(RichText("[哈哈] [哈哈]", 300).lastWidth(), RichText("[哈哈][哈哈]", 300).lastWidth());
 }
 
 TEST_F(RichTextTest, OffersTokensToTap) {
