@@ -54,7 +54,7 @@ QString newPerson(World& world, const QString& account, const QString& name, con
                                                   {"city", "杭州"},
                                                   {"lat", 30.2741},
                                                   {"lon", 120.1551},
-                                                  {"avatar", QString("cut-%1").arg(9000 + number * 7)},
+                                                  {"avatar", QString("cut-%1").arg(9000 + number * 13)},
                                                   {"background", QString("cut-%1").arg(5000 + number * 11)},
                                                   {"complete", complete},
                                                   {"has_interests", complete},

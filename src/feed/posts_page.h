@@ -1,13 +1,13 @@
 #pragma once
 
+#include "feed/tab_page.h"
 #include "records/place_data_object.h"
 #include "screens/extendable_table_view_v2.h"
-#include "shell/base_view_controller.h"
 
 namespace feed {
 
 /// A list of posts under its tab. It shows the page kept from last time at once, then the fresh one.
-class PostsPage : public BaseViewController,
+class PostsPage : public TabPage,
                   public ExtendableTableViewDelegate,
                   public ZREventCellDelegate,
                   public uploadEventViewDelegate {
@@ -41,8 +41,6 @@ class PostsPage : public BaseViewController,
   void showRows();
 
   void viewDidLoad() override;
-  void viewWillAppear(bool animated) override { kit::Screen::viewWillAppear(animated); }  // no screen of its own
-  void viewDidDisappear(bool animated) override { kit::Screen::viewDidDisappear(animated); }
   Job getDataFromWeb(const QJsonObject& request) override;
   bool dataLoadFinished(const Reply&, const QJsonObject& request) override;
 

@@ -10,11 +10,9 @@
 
 using kit::localized;
 
-constexpr double barHeight = 65;
-
 void ZREventViewController::viewDidLoad() {
   SetVersion7BgColor();
-  topbar_ = view()->add<ZRTab2View>(QRectF(0, 0, view()->width(), barHeight));
+  topbar_ = view()->add<ZRTab2View>(QRectF(0, 0, view()->width(), feed::TabPage::top));
   topbar_->setImageWidth(20, 20, kit::look::secondText, kit::look::accent);
   topbar_->shadColor = Qt::white;
   topbar_->loadFriendItems(
@@ -44,7 +42,6 @@ void ZREventViewController::show(Tab tab) {
   if (!page) {
     page = make(tab);
     addChild(page);
-    page->view()->setFrame({0, barHeight, view()->width(), view()->height() - barHeight});
   }
   view()->insertSubviewBelow(page->view(), topbar_.get());
 }

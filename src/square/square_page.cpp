@@ -31,7 +31,7 @@ void SquarePage::viewDidLoad() {
   grid_ = kit::make<ZRSquareAllVIew>();
   grid_->delegate = me;
 
-  finish_ = view()->add<kit::Button>(QRectF(view()->width() / 2 - 50, view()->height() - 60, 100, 36), [this] {
+  finish_ = view()->add<kit::Button>(QRectF(view()->width() / 2 - 50, view()->height() - 52, 100, 32), [this] {
     grid_->outclikeHiddenYes();
     longPressMath(true);
   });

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "feed/tab_page.h"
 #include "screens/extendable_table_view_v3.h"
-#include "shell/base_view_controller.h"
 #include "square/zr_square_all_view.h"
 
 namespace feed {
@@ -11,14 +11,12 @@ class BannerCarousel;
 namespace square {
 
 /// The square under its tab: banners, and below them the user's tiles. The tiles kept from last time show at once.
-class SquarePage : public BaseViewController, public ExtendableTableViewDelegate, public flagDeleteButtonHidden {
+class SquarePage : public feed::TabPage, public ExtendableTableViewDelegate, public flagDeleteButtonHidden {
  public:
   void refreshPage() override;
 
  protected:
   void viewDidLoad() override;
-  void viewWillAppear(bool animated) override { kit::Screen::viewWillAppear(animated); }  // no screen of its own
-  void viewDidDisappear(bool animated) override { kit::Screen::viewDidDisappear(animated); }
   Job getDataFromWeb(const QJsonObject& request) override;
   bool dataLoadFinished(const Reply&, const QJsonObject& request) override;
 

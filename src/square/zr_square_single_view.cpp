@@ -17,14 +17,14 @@ ZRSquareSingleView::ZRSquareSingleView(QRectF frame, int place, const QJsonObjec
 }
 
 void ZRSquareSingleView::buildTile(bool tagHidden) {
-  showPicture();
-  auto strip = add<kit::View>(QRectF(0, height() - titleHeight, width(), titleHeight));
+  auto face = screens::buildBlankBtn(*this, [this] { clikeNavgation(); });
+  showPicture(*face);
+  auto strip = face->add<kit::View>(QRectF(0, height() - titleHeight, width(), titleHeight));
   strip->setBackground(kit::rgb(0x000000, 0.6));
   auto title = strip->add<kit::Label>(strip->bounds(), "  " + reply::text(allDataDic_, "title", ""), kit::font(12),
                                       Qt::white);
   title->setTextShadow(kit::rgb(0x000000, 0.6), {0, 1});
 
-  screens::buildBlankBtn(*this, [this] { clikeNavgation(); });
   addGesture(std::make_shared<kit::LongPressGesture>(
       [this](kit::Gesture::State state) {
         if (state == kit::Gesture::State::Began) tell([](auto& grid) { grid.longClike(); });
@@ -38,8 +38,8 @@ void ZRSquareSingleView::buildTile(bool tagHidden) {
 }
 
 /// The first photograph of its wall, or what is drawn for its kind.
-void ZRSquareSingleView::showPicture() {
-  auto picture = add<GImageView>(bounds());
+void ZRSquareSingleView::showPicture(kit::View& face) {
+  auto picture = face.add<GImageView>(bounds());
   picture->setFit(kit::ImageView::Fit::Fill);
   const QJsonArray photographs = reply::list(allDataDic_, "placelist");
   if (!photographs.isEmpty())
@@ -51,11 +51,11 @@ void ZRSquareSingleView::showPicture() {
 }
 
 void ZRSquareSingleView::buildAdd() {
-  add<kit::ImageView>(bounds(), Picture::named("7square_back_add_enw_ios7.png"));
-  add<kit::ImageView>(QRectF(15, 43.5, 16, 16), Picture::named("7square_add_new.png"));
-  add<kit::Label>(QRectF(36, 41.5, 105, 20), kit::localized("TKN_ADD_TAG_SQUARE"), kit::font(14),
-                  kit::rgb(0x757D7F));
-  screens::buildBlankBtn(*this, [this] { tell([this](auto& grid) { grid.addImageView(place_); }); });
+  auto face = screens::buildBlankBtn(*this, [this] { tell([this](auto& grid) { grid.addImageView(place_); }); });
+  face->setBackgroundImage(Picture::named("7square_back_add_enw_ios7.png"));
+  face->add<kit::ImageView>(QRectF(15, 43.5, 16, 16), Picture::named("7square_add_new.png"));
+  face->add<kit::Label>(QRectF(36, 41.5, 105, 20), kit::localized("TKN_ADD_TAG_SQUARE"), kit::font(14),
+                        kit::rgb(0x757D7F));
 }
 
 void ZRSquareSingleView::hideBadge(bool hidden) {

@@ -26,7 +26,7 @@ class ZRSquareSingleView : public kit::View {
  private:
   void buildTile(bool tagHidden);
   void buildAdd();
-  void showPicture();
+  void showPicture(kit::View& face);
   void clikeNavgation();
   void tell(const std::function<void(longHangleClikeDeleget&)>&) const;
 

@@ -11,9 +11,22 @@ struct Tile {
 
 /// What people find on their square before they change it. The last places are free.
 static Tile usual(int position) {
-  static const Tile tiles[] = {{"hot", ""},     {"star", ""},       {"nearbyplace", ""}, {"tag", "花开了"},
-                               {"tag", "山野"}, {"nearbyuser", ""}, {"hotuser", ""},     {"tag", "海边"}};
+  static const Tile tiles[] = {{"hot", ""},         {"star", ""},       {"nearbyplace", ""}, {"tag", "花开了"},
+                               {"tag", "好好吃饭"}, {"nearbyuser", ""}, {"hotuser", ""},     {"tag", "山野"}};
   return position <= int(std::size(tiles)) ? tiles[position - 1] : Tile();
+}
+
+/// The photograph on a tile, another one each. People nearby have none, to show a tile without.
+static QJsonArray firstOf(const Asked& asked, const Tile& tile) {
+  if (tile.type == "tag")
+    return posts(asked, "join tags t on t.post = o.id where t.tag = ? order by o.id desc limit 1", {tile.value});
+  static const QMap<QString, QString> subjects = {
+      {"hot", "sunset"}, {"star", "dandelion"}, {"nearbyplace", "lake"}, {"hotuser", "boats"}};
+  for (const Row& row : asked.db().rows("select id, picture from posts order by id desc")) {
+    const QString subject = asked.world.pictures.subject(row["picture"].section('-', 1).toUInt());
+    if (subject == subjects.value(tile.type)) return {post(asked, row["id"])};
+  }
+  return {};
 }
 
 static QJsonObject tileFrom(const Asked& asked, const Tile& tile) {
@@ -26,20 +39,13 @@ static QJsonObject tileFrom(const Asked& asked, const Tile& tile) {
       {"nearbyuser", {"People nearby", "附近的人"}}};
   const auto title = titles.constFind(tile.type);
   const bool ofPeople = tile.type.endsWith("user") || tile.type == "star";
-  QJsonArray first;
-  if (!ofPeople)
-    first =
-        tile.type == "tag"
-            ? posts(asked, "join tags t on t.post = o.id where t.tag = ? order by good_count desc, o.id limit 1",
-                    {tile.value})
-            : posts(asked, "order by good_count desc, o.id desc limit 1 offset ?", {tile.type == "hot" ? 0 : 3});
   return {{"type", tile.type},
           {"value", tile.value},
           {"title", title == titles.cend() ? tile.value : asked.say(title->first, title->second)},
           {"category", ofPeople ? "user" : "place"},
           {"category_ext", tile.type.startsWith("nearby") ? "1" : "0"},
           {"activity", tile.type == "hot" ? "1" : "0"},
-          {"placelist", first}};
+          {"placelist", firstOf(asked, tile)}};
 }
 
 static Answer square(const Asked& asked) {

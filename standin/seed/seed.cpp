@@ -67,7 +67,7 @@ class Seeder {
                                   {"city", city.name},
                                   {"lat", city.lat + any(100) / 1500.0},
                                   {"lon", city.lon + any(100) / 1500.0},
-                                  {"avatar", QString("cut-%1").arg(9000 + number * 7)},
+                                  {"avatar", QString("cut-%1").arg(9000 + number * 13)},
                                   {"background", QString("cut-%1").arg(5000 + number * 11)},
                                   {"vip", person.badge == 'v'},
                                   {"star", person.badge == 's'},
@@ -113,7 +113,7 @@ class Seeder {
   }
 
   Post newPost(int index) {
-    const int cut = index * 7 + 3;  // neighbours show different photographs
+    const int cut = index * 13 + 3;  // all photographs, and neighbours show different ones
     Post made;
     made.person = index % 12 == 0 ? "1" : somebody();
     made.caption = caption(cut);

@@ -1,0 +1,117 @@
+#include "kit/image_view.h"
+#include "square/g_img_cell_view_data.h"
+#include "square/zr_square_all_view.h"
+#include "tests/feed/feed_walk.h"
+
+/// Lin looks at the square, the middle page of the feed.
+struct SquareWalk : FeedWalk {
+  const QPointF firstBadge{19, 226}, secondBadge{176, 226};  // the first tile is fixed, the second leads to stars
+
+  SquareWalk() { show(); }
+  void show() {
+    open();
+    feed->selectMenu(ZREventViewController::Popular);
+    walk->sees("  Stars");
+  }
+  QList<QJsonObject> asked(const char* command) {
+    QList<QJsonObject> data;
+    for (const QJsonObject& each : server.received(command)) data << each["data"].toObject();
+    return data;
+  }
+  bool isAsked(const char* command, int times = 1) {
+    return walk->until([&] { return asked(command).size() >= times; });
+  }
+};
+
+constexpr auto wall = "v2_place_customizedsquaredetail", change = "place_updatesquareset";
+
+TEST_F(SquareWalk, TileLeadsToItsWallWhichGoesOnPageByPage) {
+  walk->tap("  Popular");
+  ASSERT_TRUE(walk->reaches("ZRVellicWallDetailViewController"));
+  ASSERT_TRUE(isAsked(wall));
+  EXPECT_EQ(asked(wall)[0]["type"], "hot");
+  EXPECT_EQ(asked(wall)[0]["since_id"], "");
+  ASSERT_TRUE(walk->until([&] {
+    walk->drag({160, 500}, {160, 80});
+    return asked(wall).size() > 1;
+  }));
+  EXPECT_NE(asked(wall)[1]["since_id"], "");
+  walk->pass(3);
+  walk->tap(QPointF(60, 300));  // a photograph
+  walk->sees("isn't ready yet");
+}
+
+TEST_F(SquareWalk, EmptyAndRefusedWallsSaySo) {
+  server.fault({{"command", wall}, {"do", "refuse"}, {"times", 1}});
+  walk->tap("  花开了");
+  walk->sees("Pull down to try again");
+  server.fault(
+      {{"command", wall}, {"do", "answer"}, {"answer", QJsonObject{{"rsp", 1}, {"data", QJsonObject()}}}});
+  walk->drag({160, 200}, {160, 500});
+  walk->sees("Nothing here yet");
+  server.mend();
+  walk->drag({160, 200}, {160, 500});
+  EXPECT_TRUE(walk->until([&] { return !walk->shows("Nothing here yet"); }));
+}
+
+TEST_F(SquareWalk, TilesAreDeletedAfterALongPress) {
+  walk->tap(secondBadge);  // a badge that doesn't show takes no taps: the tile does
+  walk->sees("isn't ready yet");
+  EXPECT_TRUE(asked(change).isEmpty());
+
+  ASSERT_TRUE(walk->until([] { return page_cache::read(ZRSquareAllVIew::savedAs).has_value(); }));
+  server.fault({{"command", change}, {"do", "refuse"}, {"times", 1}});
+  walk->hold("  Photos nearby");
+  walk->sees("Done");
+  walk->tap(secondBadge);
+  ASSERT_TRUE(isAsked(change));
+  walk->pass(1);
+  EXPECT_TRUE(walk->shows("  Stars"));
+
+  walk->tap(secondBadge);
+  ASSERT_TRUE(isAsked(change, 2));
+  EXPECT_EQ(asked(change)[1], QJsonObject({{"index", "2"}}));
+  EXPECT_TRUE(walk->until([&] { return !walk->shows("  Stars"); }));
+  EXPECT_FALSE(page_cache::read(ZRSquareAllVIew::savedAs));
+
+  walk->tap("  Photos nearby");  // ends it, and leads nowhere
+  EXPECT_FALSE(walk->shows("Done"));
+  EXPECT_EQ(walk->screen(), "ZREventViewController");
+  walk->hold("  Photos nearby");
+  walk->tap(firstBadge);  // fixed: it has no badge
+  EXPECT_TRUE(walk->reaches("ZRVellicWallDetailViewController"));
+}
+
+TEST_F(SquareWalk, ShowsTheTilesFromLastTimeWithoutTheServer) {
+  ASSERT_TRUE(walk->until([] { return page_cache::read(ZRSquareAllVIew::savedAs).has_value(); }));
+  server.stop();
+  show();
+  server.start();
+}
+
+/// The little pictures that say what a photograph comes with.
+static QStringList badges(const kit::View& row) {
+  QStringList found;
+  for (const auto& picture : row.subviews())
+    for (const auto& below : picture->subviews())
+      if (const auto* badge = dynamic_cast<const kit::ImageView*>(below.get()); badge && !picture->isHidden())
+        for (const char* name : {"audioIcon.png", "videoIcon.png"})
+          if (!badge->isHidden() && badge->image().image == kit::Picture::named(name).image) found << name;
+  return found;
+}
+
+TEST_F(SquareWalk, ReusedRowShowsWhatItsPicturesComeWith) {
+  const QJsonObject voice{{"audio_length", "12"}, {"video_length", "8"}, {"video", "film"}},
+      film{{"audio_length", "0"}, {"video_length", "8"}, {"video", "film"}}, noFilm{{"video_length", "8"}};
+  const std::pair<QJsonArray, QStringList> rows[] = {{{film, voice, noFilm}, {"videoIcon.png", "audioIcon.png"}},
+                                                     {{voice, noFilm, film}, {"audioIcon.png", "videoIcon.png"}},
+                                                     {{film}, {"videoIcon.png"}},
+                                                     {{noFilm}, {}}};
+  kit::View content;
+  for (const auto& [pictures, shown] : rows) {
+    auto row = std::make_shared<GImgCellViewData>();
+    row->dataArray = pictures;
+    if (!row->changeSubView(content)) content.addSubview(row->createCell());
+    EXPECT_EQ(badges(*content.subviews().front()), shown);
+  }
+}
