@@ -16,7 +16,6 @@ std::shared_ptr<BaseViewController> makeMessageNotifyPage();   // notices
 std::shared_ptr<BaseViewController> makeMessageCommentPage();  // comments
 std::shared_ptr<BaseViewController> makeMessageGoodPage();     // likes
 std::shared_ptr<BaseViewController> makeMessagePrivatePage();  // the list of conversations
-
 std::shared_ptr<BaseViewController> makeMessageCentre();       // all of them, for the older main screens
 
 /// The conversation with somebody.

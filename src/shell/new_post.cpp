@@ -6,17 +6,14 @@
 
 // From the button in the middle to a post in the upload queue.
 
-void StructViewController::action_go2CameraVC() {
+static void openCamera(const camera::Start& start) {
   comments::stopVoice();
   feed::stopVideo();
-  camera::openCamera();
+  camera::openCamera(start);
 }
 
-void StructViewController::cameraFromFile() {
-  comments::stopVoice();
-  feed::stopVideo();
-  camera::openCamera({.fromFile = true});
-}
+void StructViewController::action_go2CameraVC() { openCamera({}); }
+void StructViewController::cameraFromFile() { openCamera({.fromFile = true}); }
 
 void StructViewController::uploadStatus(const QVariantMap& entry) {
   constexpr double timeToFreeMemory = 1.2;

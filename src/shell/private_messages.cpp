@@ -25,6 +25,8 @@ std::shared_ptr<ConversationScreen> conversationOnScreen() {
   return stack ? std::dynamic_pointer_cast<ConversationScreen>(stack->top()) : nullptr;
 }
 
+bool isSent(const Reply& reply) { return reply.ok() && reply::text(reply.data(), "is_success") == "success"; }
+
 }  // namespace
 
 // Polling
@@ -113,15 +115,14 @@ void PrivateMessages::sendPM(const Message& message) {
 
   const auto send = [=, user = session().userID()] {
     const Reply reply = ZRJSONRequest().invokeServiceSound("222", recording, protocol::jsonText(envelope));
-    if (reply.ok() && reply::text(reply.data(), "is_success") == "success")
+    if (isSent(reply))
       messages::keepSent(user, {message.receiverId, message.receiverName}, reply::object(reply.data(), "message"));
     return reply;
   };
   account::work(send, [isVoice = message.audioLength > 0](const Reply& reply) {
     const auto conversation = conversationOnScreen();
     if (!conversation) return;
-    const bool sent = reply.ok() && reply::text(reply.data(), "is_success") == "success";
-    if (!sent)
+    if (!isSent(reply))
       conversation->showMessage(reply.message().isEmpty() ? kit::localized("TKN_SENDMESSAGE_FAIL")
                                                           : reply.message());
     else if (isVoice)

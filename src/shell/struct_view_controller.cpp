@@ -198,8 +198,7 @@ void StructViewController::followAccount() {
   const auto later = [] {
     if (const auto shell = shell::structViewController()) shell->changeUser();
   };
-  static const bool once = (account::onChange([later] { kit::onMain(later); }), true);
-  (void)once;
+  [[maybe_unused]] static const bool once = (account::onChange([later] { kit::onMain(later); }), true);
 }
 
 void StructViewController::changeUser() {

@@ -69,6 +69,25 @@ TEST_F(Messages, AnHourOfFaultsLosesAndDoublesNothing) {
   EXPECT_EQ(server.received(command).first()["data"].toObject()["since_id"], newest);
 }
 
+TEST_F(Messages, TakesEveryWordingOfWhereThePollEnded) {
+  const QString user = signIn("su");
+  const auto answer = [&](int message, const QJsonValue& since) {
+    const QJsonObject said{{"id", message}, {"sender_id", "9"}, {"content", QString("@%1").arg(message)}};
+    const QJsonObject entry{{"contact_summary", QJsonObject{{"id", "9"}}}, {"messages", QJsonArray{said}}};
+    const QJsonObject data{{"list", QJsonArray{entry}}, {"since_id", since}, {"my_summary", QJsonValue()}};
+    server.mend();
+    server.fault({{"command", command}, {"do", "answer"}, {"answer", QJsonObject{{"rsp", "1"}, {"data", data}}}});
+    const std::string text = QString("@%1").arg(message).toStdString();
+    EXPECT_TRUE(walk->until([&] { return textsOf(user, "@").find(text) != std::string::npos; }));
+    server.forget();
+    poll(1);
+    return server.received(command).last()["data"].toObject()["since_id"].toString();
+  };
+  EXPECT_EQ(answer(1, 71), "71");
+  EXPECT_EQ(answer(2, QJsonArray{8}), "71");
+  EXPECT_EQ(answer(3, "73"), "73");
+}
+
 TEST_F(Messages, NeitherAccountEverSeesTheOther) {
   QMap<QString, QString> ids;
   QMap<QString, QStringList> sent;
