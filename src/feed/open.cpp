@@ -27,6 +27,12 @@ void stopVideo() { GPlayVideoManager::sharePlayer().clearPlayUrl(); }
 static std::weak_ptr<ZREventViewController> home;
 
 std::shared_ptr<kit::Screen> makeHome() {
+  [[maybe_unused]] static const bool listens = [] {
+    account::onChange([] {
+      if (const auto shown = home.lock()) shown->changeUser();
+    });
+    return true;
+  }();
   auto made = std::make_shared<ZREventViewController>();
   home = made;
   return made;

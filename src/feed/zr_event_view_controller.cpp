@@ -73,6 +73,22 @@ void ZREventViewController::refreshPage() {
   if (pages_[tab_]) pages_[tab_]->refreshPage();
 }
 
+void ZREventViewController::changeUser() {
+  if (!isViewLoaded()) return;
+  for (Page& page : pages_) {
+    if (!page) continue;
+    page->view()->removeFromSuperview();
+    page->removeFromParent();
+    page = nullptr;
+  }
+  kit::onMain([who = weak_from_this(), this] {
+    const auto held = who.lock();
+    if (!held) return;
+    topbar_->cleanTabView(Followed);
+    show(Followed);
+  });
+}
+
 // What others ask of it
 
 QString ZREventViewController::eventid() const {

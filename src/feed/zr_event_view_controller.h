@@ -23,6 +23,7 @@ class ZREventViewController : public BaseViewController {
   void go2TopicWithClickUrl(const QString& link);
   void selectMenu(Tab);
   void refreshPage() override;
+  void changeUser();  // begins afresh, for whoever comes next
 
  protected:
   void viewDidLoad() override;

@@ -97,3 +97,17 @@ TEST_F(FeedWalk, ALinkToATopicShowsItsPosts) {
   EXPECT_TRUE(walk->sees("#海边"));
   EXPECT_TRUE(post()->_tag_new.contains("海边"));
 }
+
+TEST_F(FeedWalk, AnotherUserSeesNothingOfTheOneBefore) {
+  const auto before = post();
+  const QJsonValue login = server.ask("security_login", {{"username", "mei"}, {"password", "quarvo1"}})["data"];
+  server.forget();
+  account::changeAccount([&] {
+    session().userID = reply::text(login, "USER_ID");
+    session().sessionID = reply::text(login, "sid");
+  });
+  feed->changeUser();
+  EXPECT_TRUE(cells().empty());
+  post();
+  EXPECT_EQ(reply::text(server.received("v2_event_list").first()["data"], "uid"), session().userID());
+}
