@@ -1,6 +1,7 @@
 #include "feed/posts_page.h"
 
 #include "core/image_net_manager.h"
+#include "core/session_info.h"
 #include "core/utilities.h"
 #include "feed/post_photo.h"
 #include "feed/zr_event_top_view_v2.h"
@@ -148,9 +149,13 @@ void PostsPage::lookAhead(int row) {
     ahead_ = ImageNetManager::want({.url = next->pictureUrl(), .shown = PostPhoto::sizeNow()}, [](auto&) {});
 }
 
-void PostsPage::resetHeights() {
+/// The user may have chosen another size for photographs since it was last seen.
+void PostsPage::viewWillAppear(bool animated) {
+  TabPage::viewWillAppear(animated);
+  const int mode = session().viewmode();
+  if (std::exchange(viewmode_, mode) == mode || posts_.empty()) return;
   for (const auto& post : posts_) post->setOldHeight(0);
-  if (isViewLoaded()) showRows();
+  list_->reload();
 }
 
 // What happens to posts

@@ -19,7 +19,6 @@ class PostsPage : public TabPage,
 
   void refreshPage() override;
   void showLiked(const QString& placeId, bool isGood, int goodNum);  // somewhere else
-  void resetHeights();                                               // photographs have another size now
   const Posts& posts() const { return posts_; }
 
   // As the screen of its posts
@@ -41,6 +40,7 @@ class PostsPage : public TabPage,
   void showRows();
 
   void viewDidLoad() override;
+  void viewWillAppear(bool animated) override;
   Job getDataFromWeb(const QJsonObject& request) override;
   bool dataLoadFinished(const Reply&, const QJsonObject& request) override;
 
@@ -69,7 +69,8 @@ class PostsPage : public TabPage,
   const QString savedAs_;
   Posts posts_;
   QString sinceId_;
-  int turn_ = 0;  // a further page belongs to the list it was asked for
+  int viewmode_ = -1;  // the rows were measured for
+  int turn_ = 0;       // a further page belongs to the list it was asked for
   std::shared_ptr<void> ahead_;
 };
 
