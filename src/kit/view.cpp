@@ -506,8 +506,8 @@ void View::itemChange(ItemChange change, const ItemChangeData& data) {
 
 void View::movedTo(Window* window) {
   if (window == window_) return;
+  if (!window) Animator::get().finish(*this);  // which may ask for one more frame
   if (waiting_) window_->stage().remove(*this);
-  if (!window) Animator::get().finish(*this);
   window_ = window;
   content_ = {};  // whoever is out of sight keeps no pixels
   needsDisplay_ = true;
