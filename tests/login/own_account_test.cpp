@@ -77,6 +77,7 @@ TEST_F(LoginWalk, SurvivesEveryAnswerToTheForm) {
     walk->tap("Log in");
     EXPECT_TRUE(walk->until([&] { return !server.received("security_login").isEmpty(); }));
     if (!text.isEmpty()) walk->sees(text);
+    if (walk->shows("Later")) walk->tap("Later");
     EXPECT_TRUE(walk->until([&] { return !walk->shows("One moment…"); }));
     EXPECT_EQ(walk->screen(), launchScreen);
     EXPECT_FALSE(preferences().getAutoLogin());
