@@ -1,7 +1,5 @@
 #include "feed/event_cell_v2.h"
 
-#include <cmath>
-
 #include "comments/open.h"
 #include "core/utilities.h"
 #include "feed/comment_row.h"
