@@ -13,8 +13,6 @@ constexpr int inPlace = 0, leftOpen = 280, rightOpen = -216;  // the left edge o
 struct Slide : DrawersWalk {
   bool byFinger = false;
 
-  Slide() { shell()->navController->setScreens({std::make_shared<BaseViewController>()}); }
-
   void touch(QEvent::Type type, QPointF at) {
     static const QPointingDevice screen("screen", 1, QInputDevice::DeviceType::TouchScreen,
                                         QPointingDevice::PointerType::Finger, QInputDevice::Capability::Position,
@@ -112,6 +110,7 @@ TEST_F(Slide, ButtonsOpenAndATapOnTheCentreCloses) {
 // Whatever fingers, buttons and the program do, at any moment: once all is quiet the centre rests in one of its
 // three places with the drawer that belongs there, and both ways on from there work.
 TEST_F(Slide, NeverStaysHalfOpen) {
+  shell()->navController->setScreens({std::make_shared<BaseViewController>()});
   for (unsigned seed = 1; seed <= 60; ++seed) {
     QRandomGenerator dice(seed);
     const auto somewhere = [&] { return QPointF(dice.bounded(320), 300 + dice.bounded(200)); };
