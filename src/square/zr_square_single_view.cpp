@@ -47,7 +47,7 @@ void ZRSquareSingleView::showPicture(kit::View& face) {
                               Picture::named("square_new_deafult4.png"));
   static const QStringList drawn{"star", "nearbyuser", "nearbyplace", "hotuser", "tag"};
   const QString type = reply::text(allDataDic_, "type");
-  if (drawn.contains(type)) picture->setImage(Picture::named(type + "4.png"));
+  if (drawn.contains(type)) picture->setImage(Picture::named(type + "4"));
 }
 
 void ZRSquareSingleView::buildAdd() {
