@@ -16,7 +16,7 @@ static QString text(const QJsonObject& what, const char* key, const QString& oth
 
 QJsonObject act(World& world, const QJsonObject& what) {
   const QString deed = text(what, "do"), who = find(world, what["who"]), whom = find(world, what["whom"]);
-  const QString newest = world.database.text("select max(id) from posts where ? in ('', person)", {whom});
+  const QString newest = world.database.text("select max(id) from posts where ?1 = '' or person = ?1", {whom});
   const QString about = text(what, "post", newest), words = text(what, "text", "你好 [微笑]");
   const int seconds = what["seconds"].toInt();
   const QString voice = seconds > 0 ? "tune-1" : "";

@@ -88,10 +88,14 @@ void Walk::pass(double seconds) {
   }
 }
 
+std::vector<kit::View*> Walk::layers() const {
+  return {&window_->statusBandView(), &window_->overlay(), &window_->modals(), &window_->content()};
+}
+
 kit::View* Walk::find(const QString& text) const {
   kit::View *whole = nullptr, *part = nullptr;
   const QRectF screen(0, 0, window_->width(), window_->height());
-  for (kit::View* layer : {&window_->overlay(), &window_->modals(), &window_->content()})
+  for (kit::View* layer : layers())
     visit(*layer, screen, [&](kit::View& view) {
       const QString written = textOf(view);
       if (!whole && written == text) whole = &view;
@@ -103,7 +107,7 @@ kit::View* Walk::find(const QString& text) const {
 QStringList Walk::texts() const {
   QStringList all;
   const QRectF screen(0, 0, window_->width(), window_->height());
-  for (kit::View* layer : {&window_->overlay(), &window_->modals(), &window_->content()})
+  for (kit::View* layer : layers())
     visit(*layer, screen, [&](kit::View& view) { all << textOf(view); });
   return all;
 }

@@ -51,6 +51,7 @@ class Walk {
   kit::Navigation& stack() { return *stack_; }
 
  private:
+  std::vector<kit::View*> layers() const;  // the topmost first
   kit::View* find(const QString& text) const;
   void tapOnceFree(const QString& what, const std::function<kit::View*()>& find, double seconds = 0.05);
   void press(QPointF, double seconds);
