@@ -1,8 +1,26 @@
 #include "tests/support/standin.h"
 
 #include <curl/curl.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include <QJsonDocument>
+#include <cstdarg>
+
+#ifdef __SANITIZE_THREAD__
+/// Qt starts programs in a child that borrows this one's memory, where thread checking loses its way. An ordinary
+/// child does as well.
+extern "C" int clone(int (*run)(void*), void*, int, void* with, ...) noexcept {
+  va_list more;
+  va_start(more, with);
+  int* const handle = va_arg(more, int*);
+  va_end(more);
+  const pid_t child = fork();
+  if (child == 0) _exit(run(with));
+  *handle = int(syscall(SYS_pidfd_open, child, 0));
+  return child;
+}
+#endif
 
 namespace support {
 
