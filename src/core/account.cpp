@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/app_state.h"
+#include "core/image_file_manager.h"
 #include "core/session_info.h"
 
 namespace account {
@@ -27,6 +28,7 @@ void changeAccount(const std::function<void()>& enter) {
   for (const auto& forget : listeners()) forget();
   session().forgetUser();
   appState().forgetUser();
+  ImageFileManager::sharedImageFileManager().clearBGImage();
   if (enter) enter();
 }
 

@@ -13,13 +13,21 @@ ZRSessionInfo& ZRSessionInfo::sharedQuarvoSessionInfo() {
 ZRSessionInfo::ZRSessionInfo() { currentLanguage = kit::localized("TKN_SERVER_LANGUAGE_ID"); }
 
 void ZRSessionInfo::forgetUser() {
+  const bool isSomebody = !userID().isNull();
   for (Shared<QString>* text :
        {&userID, &sessionID, &userName, &account, &accountType, &password, &thumbnailUrl, &isQuarvoVIP, &bindSina,
         &follow_Vellic_Str, &sinaUserId, &sinaaccess_token, &sinaexpires_in, &sinarefreshToken})
     *text = QString();
+  if (isSomebody) {  // steps that nobody took wait for whoever signs in first
+    const std::lock_guard hold(chainLock_);
+    chain_.clear();
+    preferences().removeStringWithKey("UP_ACTION");
+  }
   canInvitaSina = false;
   changedNickName = false;
   serverLocation = QGeoCoordinate();
+  deviceToken = preferences().getDeviceToken();  // a login may have brought another
+  upBGstatus = 0;
 }
 
 QGeoCoordinate ZRSessionInfo::getGPSLocation() const {
@@ -74,12 +82,11 @@ void ZRSessionInfo::addAction(const QString& from, const QString& to) {
   preferences().setStringWithKey(chain_, "UP_ACTION");
 }
 
-void ZRSessionInfo::uploadSave() {
+QString ZRSessionInfo::uploadSave() {
   const std::lock_guard hold(chainLock_);
   loadChain();
-  if (chain_.isEmpty()) return;
-  preferences().setStringWithKey(chain_, "UP_ACTION");
-  chain_.clear();
+  if (!chain_.isEmpty()) preferences().setStringWithKey(std::exchange(chain_, {}), "UP_ACTION");
+  return preferences().getStringWithKey("UP_ACTION");
 }
 
 void ZRSessionInfo::addUpFailString() {

@@ -56,8 +56,13 @@ class ZRSessionInfo {
   void addDisArray(const QString& screen);
   void clearAppearArray();
   void addAction(const QString& from, const QString& to);
-  void uploadSave();       // hands the chain over to the next poll
+  QString uploadSave();    // hands the chain over to a poll, and begins a new one; null: there is none
   void addUpFailString();  // takes back what was handed over
+
+  // Notes for whoever looks into a fault; they go with the program
+  Shared<QString> debugString{QString("")};
+  void addDebugInfo(const QString& line) { debugString = debugString() + '\n' + line; }
+  void clearDebugInfo() { debugString = QString(""); }
 
  private:
   ZRSessionInfo();

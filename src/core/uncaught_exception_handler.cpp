@@ -40,6 +40,7 @@ QString reasonOf(const std::exception_ptr& exception) {
 }
 
 [[noreturn]] void leaveReport() {
+  std::set_terminate(before);  // a fault in here must not lead back here
   if (const std::type_info* type = abi::__cxa_current_exception_type()) {
     const QString stack = callStack();
     char* const name = abi::__cxa_demangle(type->name(), nullptr, nullptr, nullptr);

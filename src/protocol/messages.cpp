@@ -11,8 +11,9 @@ namespace ZRJsonCenter {
 namespace {
 
 Reply report(const Pair& log, const char* kind) {
-  if (userId().isNull()) return {};
-  return quiet(DataSidHeaders, "message_havenewmsg", {{"uid", userId()}, log, {"type", kind}});
+  const QString user = userId();
+  if (user.isNull()) return {};
+  return quiet(DataSidHeaders, "message_havenewmsg", {{"uid", user}, log, {"type", kind}});
 }
 
 }  // namespace
@@ -76,11 +77,10 @@ Reply vl_get_v2_user_push_statistics(const QString& userId, const QJsonObject& p
 }
 
 Reply vl_getMessageNewWithTime(const QString& fromDate) {
-  if (userId().isNull()) return {};
-  Data data{{"uid", userId()}, {"from_date", fromDate}};
-  session().uploadSave();
-  return quiet(DataSidHeaders, "message_havenewmsg",
-               data.add({"action_chain", preferences().getStringWithKey("UP_ACTION")}));
+  const QString user = userId();
+  if (user.isNull()) return {};
+  Data data{{"uid", user}, {"from_date", fromDate}};
+  return quiet(DataSidHeaders, "message_havenewmsg", data.add({"action_chain", session().uploadSave()}));
 }
 
 Reply vl_getMessageNewWithMistakeInfo(const QString& text) { return report({"log", text}, "0"); }

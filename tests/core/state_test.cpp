@@ -3,7 +3,6 @@
 #include <QCoreApplication>
 #include <QDir>
 #include <QFileInfo>
-#include <thread>
 
 #include "core/account.h"
 #include "core/app_state.h"
@@ -75,10 +74,9 @@ TEST(Session, PageChainIsHandedOverWholeAndNeverTwice) {
   session().addDisArray("Photo");
   session().addAction("Photo", "Feed");
   EXPECT_EQ(chain(), "Feed,Photo;Feed,Photo;Photo,Feed;");
-  session().uploadSave();
+  EXPECT_EQ(session().uploadSave(), "Feed,Photo;Feed,Photo;Photo,Feed;");
   preferences().removeStringWithKey("UP_ACTION");  // a poll has sent it
-  session().uploadSave();
-  EXPECT_TRUE(chain().isNull());
+  EXPECT_TRUE(session().uploadSave().isNull());
   session().addAction("Feed", "Square");
   EXPECT_EQ(chain(), "Feed,Square;");
 }
@@ -99,6 +97,8 @@ TEST(Account, NothingOfTheUserBeforeOutlivesAChange) {
   session().password = "form";
   session().sinaaccess_token = "token";
   appState().at7Num = "3";
+  session().upBGstatus = 1;
+  session().addAction("Feed", "Photo");
   QString seen;
   static std::function<void()> forget;  // rooms register for good
   account::onChange([] { forget(); });
@@ -110,8 +110,9 @@ TEST(Account, NothingOfTheUserBeforeOutlivesAChange) {
   forget = [] {};
   EXPECT_EQ(seen, "1") << "rooms still see whom they forget";
   EXPECT_EQ(session().userID(), "2");
-  for (const QString& left :
-       {session().sessionID(), session().password(), session().sinaaccess_token(), appState().at7Num})
+  EXPECT_EQ(session().upBGstatus(), 0) << "else a picture of the one before would be shown";
+  for (const QString& left : {session().sessionID(), session().password(), session().sinaaccess_token(),
+                              appState().at7Num, session().uploadSave()})
     EXPECT_TRUE(left.isNull());
   account::work([] { return 1; }, [&](int) { done = true; });
   while (!done) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
@@ -197,7 +198,8 @@ TEST(Location, SettlesOnTwoFixesThatAgreeAndNeverKeepsAnybodyWaiting) {
 TEST(CrashReport, IsLeftBehindWithoutSecrets) {
   appState().requestJson = QString(R"({"cmd":"security_login","sid":"s3cret","data":{"password":"s3cret"}})");
   ZRUncaughtExceptionHandler::setDefaultHandler("IPHONE_QV/7.0 (GID=s3cret)");
-  const auto crash = [] { std::thread([] { throw std::runtime_error("the roof fell in"); }).join(); };
+  const auto fall = [] { throw std::runtime_error("the roof fell in"); };
+  const auto crash = [&]() noexcept { fall(); };
   EXPECT_DEATH(crash(), "");
   const QByteArray report = kit::readFile(ZRUncaughtExceptionHandler::reportFile());
   EXPECT_THAT(report.toStdString(), HasSubstr("JsonRequst:{\"command\":\"security_login\""));
