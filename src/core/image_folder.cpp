@@ -39,10 +39,13 @@ QByteArray ImageFolder::read(const QString& url) {
 }
 
 bool ImageFolder::write(const QString& url, const QByteArray& bytes) {
-  const bool written = putInPlace(path(url), bytes);
-  if (!written) log("A picture could not be kept");
-  if (written && kind_.stamped) stamp(url);
-  return written;
+  if (!putInPlace(path(url), bytes)) {
+    log("A picture could not be kept");
+    return false;
+  }
+  ++written;
+  if (kind_.stamped) stamp(url);
+  return true;
 }
 
 void ImageFolder::stamp(const QString& url) {
@@ -66,6 +69,11 @@ bool ImageFolder::isLarge() const {
 }
 
 void ImageFolder::swap() { use(preferences().getStringWithKey(kind_.setting) == "1" ? "2" : "1"); }
+
+void ImageFolder::clearAtOnce() {
+  QDir folder(path());
+  for (const QString& name : folder.entryList(QDir::Files | QDir::Hidden)) folder.remove(name);
+}
 
 void ImageFolder::clear() {
   const QDir old(path());

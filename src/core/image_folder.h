@@ -2,6 +2,7 @@
 
 #include <QByteArray>
 #include <QString>
+#include <atomic>
 #include <mutex>
 
 #include "core/shared.h"
@@ -25,10 +26,12 @@ class ImageFolder {
   bool has(const QString& url) const;
   QByteArray read(const QString& url);  // null: not there
   bool write(const QString& url, const QByteArray&);
+  void clearAtOnce();
   bool isLarge() const;
   void swap();
   void clear();  // on a worker, for it takes its time
   const Kind& kind() const { return kind_; }
+  std::atomic_int written = 0;  // pictures
 
  private:
   void use(const QString& which);

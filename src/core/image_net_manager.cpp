@@ -3,12 +3,14 @@
 #include <QCache>
 #include <QDateTime>
 #include <QGuiApplication>
-#include <list>
+#include <QSet>
+#include <mutex>
 
 #include "core/app_state.h"
 #include "core/image_folder.h"
 #include "core/log.h"
 #include "core/picture_decoder.h"
+#include "core/preference_manager.h"
 #include "core/strings.h"
 #include "core/webp_image.h"
 #include "kit/device.h"
@@ -29,6 +31,12 @@ PackageStore& packages() {
   static PackageStore store;
   return store;
 }
+
+/// Ordinary pictures that were asked of the net.
+struct {
+  std::mutex lock;
+  QSet<QString> urls;
+} asked;
 
 using Pictures = std::vector<std::pair<QSize, kit::Picture>>;
 
@@ -61,7 +69,10 @@ struct ImageNetManager::Parts {
   core::ImageFolder small{{"smallcache", {"imageCache", "imageCache2"}, 1200, false, 100}};
   QCache<QString, kit::Picture> memory{memoryInKb};
   std::vector<Item> items;  // in the order asked, until everybody has an answer
-  kit::Timer watchdog{watchEvery, [this] { abandonSlow(); }};
+  kit::Timer watchdog{watchEvery, [this] {
+                        abandonSlow();
+                        kit::work([this] { countSmall(); });
+                      }};
   std::shared_ptr<void> lifecycle = kit::onLifecycle([this](kit::Lifecycle event) {
     if (event == kit::Lifecycle::MemoryWarning) memory.clear();
   });
@@ -87,6 +98,7 @@ struct ImageNetManager::Parts {
   void deliver(const Item&, const Pictures&);
   void fail(const Item&);
   void abandonSlow();
+  void countSmall();
 };
 
 ImageNetManager::Parts::Item ImageNetManager::Parts::find(Kind kind, const QString& url) const {
@@ -173,6 +185,7 @@ void ImageNetManager::Parts::startNext() {
 }
 
 void ImageNetManager::Parts::download(const Item& item) {
+  if (item->downType == Kind::Ordinary) checkURL(item->imgurl);
   item->state = ImageDownloadItem::Started;
   item->timeCount = 0;
   kit::http::Request request;
@@ -275,6 +288,12 @@ void ImageNetManager::Parts::abandonSlow() {
   startNext();
 }
 
+/// Now and then, as each setting waits for the disk.
+void ImageNetManager::Parts::countSmall() {
+  if (const int written = small.written.exchange(0))
+    preferences().setBufferImage(preferences().getBufferImageNum() + written);
+}
+
 ImageNetManager& ImageNetManager::sharedImageNetManager() {
   static ImageNetManager& manager = *new ImageNetManager;  // never destroyed: a worker may still use it
   return manager;
@@ -346,6 +365,7 @@ bool ImageNetManager::checkZfileUrlAll(const QString& url, const Delegate& deleg
 
 void ImageNetManager::checkImageAndDown(const QString& url, bool isWebp) {
   if (url.isEmpty() || parts_->find(ImageDownloadItem::Ordinary, url)) return;
+  checkURL(url);
   const auto item = parts_->add(ImageDownloadItem::Ordinary, url);
   item->isWebp1 |= isWebp;
   parts_->lookUp(item);
@@ -359,9 +379,23 @@ void ImageNetManager::removeDelegate(const ImageDownloadDelegate* delegate) {
 
 void ImageNetManager::cleanDownBuffer() {
   std::erase_if(parts_->items, [](const auto& item) {
-    if (Parts::isOrdinary(item->downType)) *item->cancelled = true;
+    using Item = ImageDownloadItem;
+    const bool isDownload = item->state == Item::Waiting || item->state == Item::Started;
+    if (isDownload && Parts::isOrdinary(item->downType)) *item->cancelled = true;
     return item->cancelled->load();
   });
+}
+
+bool ImageNetManager::checkURL(const QString& url) {
+  const std::lock_guard hold(asked.lock);
+  const bool isKnown = asked.urls.contains(url);
+  asked.urls.insert(url);
+  return isKnown;
+}
+
+void ImageNetManager::cleanUrlArray() {
+  const std::lock_guard hold(asked.lock);
+  asked.urls.clear();
 }
 
 QString ImageNetManager::imgFilename(const QString& url) const { return parts_->big.path(url); }
@@ -372,6 +406,7 @@ bool ImageNetManager::checkClearBig() const { return parts_->big.isLarge(); }
 bool ImageNetManager::checkClearAll() const { return parts_->small.isLarge(); }
 void ImageNetManager::clearImageNetCacheDirectory() { parts_->big.clear(); }
 void ImageNetManager::clearImageNetCacheDirectoryAll() { parts_->small.clear(); }
+void ImageNetManager::clearImageNetCacheFileName() { parts_->big.clearAtOnce(); }
 void ImageNetManager::changeBigCache() { parts_->big.swap(); }
 void ImageNetManager::changeAllCache() { parts_->small.swap(); }
 

@@ -35,7 +35,9 @@ class ImageNetManager {
   bool checkZfileUrlAll(const QString& url, const Delegate&);       // false: on its way, and joined
   void checkImageAndDown(const QString& url, bool isWebp = false);  // fetched ahead of need
   void removeDelegate(const ImageDownloadDelegate*);
-  void cleanDownBuffer();  // ends all ordinary downloads without a word
+  void cleanDownBuffer();                    // ends all ordinary downloads without a word
+  static bool checkURL(const QString& url);  // whether it was noted before; notes it
+  static void cleanUrlArray();
 
   // What is kept on disk; any thread, reading on workers
   QString imgFilename(const QString& url = {}) const;  // without an address: the folder
@@ -50,7 +52,8 @@ class ImageNetManager {
   bool checkClearAll() const;
   void clearImageNetCacheDirectory();  // at once for everybody, then file by file on a worker
   void clearImageNetCacheDirectoryAll();
-  void changeBigCache();  // to the other folder, leaving the old one as it is
+  void clearImageNetCacheFileName();  // file by file, while everybody goes on using the folder
+  void changeBigCache();              // to the other folder, leaving the old one as it is
   void changeAllCache();
 
  private:

@@ -232,13 +232,18 @@ TEST_F(PicturesTest, AClearedQueueIsSilentAndCanBeAskedAgain) {
   server.holding = true;
   for (int row = 0; row < 5; ++row) want(QString("refreshed%1.jpg").arg(row));
   spinUntil([&] { return server.waiting.size() == 2; });
+  settle();
+  ASSERT_TRUE(net.saveImageData(jpeg, server.url("stored.jpg?refresh")));
+  want("stored.jpg?refresh");
   net.cleanDownBuffer();
+  answered(1);  // what is on disk needs no download
   server.release();
   settle();
-  EXPECT_EQ(shown + failed, 0);
-  want("refreshed4.jpg");
-  answered(1);
   EXPECT_EQ(shown, 1);
+  EXPECT_EQ(failed, 0);
+  want("refreshed4.jpg");
+  answered(2);
+  EXPECT_EQ(shown, 2);
 }
 
 TEST_F(PicturesTest, WebpIsKeptAsJpeg) {
