@@ -7,18 +7,18 @@ ZRDataBaseMgr& ZRDataBaseMgr::sharedZRDataBaseMgr() {
   return manager;
 }
 
-kit::Database* ZRDataBaseMgr::opened() {
+std::shared_ptr<kit::Database> ZRDataBaseMgr::opened() {
   const std::lock_guard hold(opening_);
-  if (database_) return database_.get();
-  auto database = std::make_unique<kit::Database>(ZRUtilities::getPath("datacache.sqlite3"));
+  if (database_) return database_;
+  auto database = std::make_shared<kit::Database>(ZRUtilities::getPath("datacache.sqlite3"));
   if (database->run("CREATE TABLE IF NOT EXISTS jsondata (uuid TEXT PRIMARY KEY, json_string TEXT);") &&
       database->run(
           "CREATE TABLE IF NOT EXISTS imagedata (uuid text primary key, image_url text, image_path text);"))
     database_ = std::move(database);
-  return database_.get();
+  return database_;
 }
 
-bool ZRDataBaseMgr::openDatabase() { return opened(); }
+bool ZRDataBaseMgr::openDatabase() { return opened() != nullptr; }
 
 void ZRDataBaseMgr::closeDatabase() {
   const std::lock_guard hold(opening_);
@@ -26,12 +26,12 @@ void ZRDataBaseMgr::closeDatabase() {
 }
 
 bool ZRDataBaseMgr::run(const char* sql, const QVariantList& values) {
-  kit::Database* database = opened();
+  const auto database = opened();
   return database && database->run(sql, values);
 }
 
 QVariant ZRDataBaseMgr::value(const char* sql, const QVariantList& values) {
-  kit::Database* database = opened();
+  const auto database = opened();
   const auto rows = database ? database->rows(sql, values) : QList<QVariantList>();
   return rows.isEmpty() ? QVariant() : rows.last().value(0);
 }

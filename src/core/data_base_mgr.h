@@ -30,9 +30,9 @@ class ZRDataBaseMgr {
 
  private:
   ZRDataBaseMgr() = default;
-  kit::Database* opened();
+  std::shared_ptr<kit::Database> opened();
   bool run(const char* sql, const QVariantList& values = {});
   QVariant value(const char* sql, const QVariantList& values = {});
   std::mutex opening_;
-  std::unique_ptr<kit::Database> database_;
+  std::shared_ptr<kit::Database> database_;  // whoever is at work with it while it is closed keeps it
 };

@@ -22,10 +22,28 @@ ZRLocationFinder& ZRLocationFinder::sharedZRLocationFinder() {
 
 void ZRLocationFinder::startUpdateLocationNew(const std::shared_ptr<ZRLocationFinderDelegate>& delegate) {
   delegate_ = delegate;
-  if (gpsOn_) {
-    if (delegate && current_.isValid()) delegate->isUpdatingLocation(current_, current_);
-    return;
-  }
+  if (!gpsOn_) return begin();
+  if (delegate && current_.isValid()) delegate->isUpdatingLocation(current_, current_);
+}
+
+void ZRLocationFinder::startLocationManager(const std::shared_ptr<ZRLocationFinderDelegate>& delegate) {
+  delegate_ = delegate;
+  kit::after(6, [this] { startLocation(); });
+}
+
+void ZRLocationFinder::startLocation() {
+  const auto delegate = delegate_.lock();
+  if (delegate) delegate->willUpdateLocation();
+  if (!gpsOn_) begin();
+}
+
+void ZRLocationFinder::stopLocationManager() {
+  const auto delegate = delegate_.lock();
+  stopUpdateLocationNew();
+  if (delegate) delegate->didUpdateLocation();
+}
+
+void ZRLocationFinder::begin() {
   gpsOn_ = true;
   hasFix_ = false;
   limit_ = kit::after(mostSeconds, [this] { giveUpWaiting(); });

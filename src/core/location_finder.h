@@ -11,6 +11,8 @@ class ZRLocationFinderDelegate {
   virtual ~ZRLocationFinderDelegate() = default;
   virtual void isUpdatingLocation(const QGeoCoordinate& fix, const QGeoCoordinate& before) = 0;
   virtual void updateLocationError(const QString& why) = 0;  // also when no fix comes in time
+  virtual void willUpdateLocation() {}                       // these two only between startLocation…
+  virtual void didUpdateLocation() {}                        // … and stopLocationManager
 };
 
 /// The one source of the device's position. Main thread.
@@ -21,10 +23,17 @@ class ZRLocationFinder {
   /// Looks until two fixes agree, puts the place into the session, tells the latest requester and stops.
   void startUpdateLocationNew(const std::shared_ptr<ZRLocationFinderDelegate>&);
   void stopUpdateLocationNew();
+
+  // The same, told at its beginning and end
+  void startLocationManager(const std::shared_ptr<ZRLocationFinderDelegate>&);  // in a while
+  void startLocation();
+  void stopLocationManager();
+
   QGeoCoordinate currentPosition() const { return current_; }  // the latest fix, settled or not
   bool finderIsWorking() const { return gpsOn_; }
 
  private:
+  void begin();
   void update(const QGeoCoordinate& fix);
   void accept(const QGeoCoordinate& fix, const QGeoCoordinate& before);
   void fail(const QString& why);

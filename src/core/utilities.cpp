@@ -31,7 +31,7 @@ bool isWholly(const QString& text, const char* pattern) {
 }  // namespace
 
 void showMessage(const QString& text, bool success) {
-  if (text.isEmpty() && success) return;
+  if (text.isEmpty() && success) return;  // what went well is no unknown error
   onMainThread([text] { screens::showToast(text.isEmpty() ? kit::localized("TKN_UNKNOWN_ERROR") : text); });
 }
 
@@ -144,7 +144,9 @@ QString archiveFilePath() { return kit::cachesFolder() + "/Quarvo_Archive"; }
 QString compilationDate() { return "29-10-2013"; }
 
 kit::Picture resizeImage(const kit::Picture& picture, QSizeF size) {
-  return kit::Picture(picture.image.scaled(size.toSize(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+  QImage resized = picture.image.scaled(size.toSize(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+  resized.setDevicePixelRatio(1);
+  return kit::Picture(resized);
 }
 
 kit::Picture roundCorners(const kit::Picture& picture) {
@@ -171,6 +173,7 @@ double LantitudeLongitudeDist(double aLat, double aLon, double bLat, double bLon
 
 QString newCityNameFromLatitude(const QString& latitude, const QString& longitude) {
   kit::http::Request request;
+  request.headers = {{"User-Agent", "Mozilla/5.0"}, {"X-Quarvo-UA", "Mozilla/5.0"}};
   request.url =
       "https://places.example/geo?output=csv&q=" + core::encodeToPercentEscapeString(latitude + ',' + longitude);
   const QString reply = QString::fromUtf8(kit::http::send(request).body);

@@ -5,14 +5,11 @@
 
 #include "kit/files.h"
 
-namespace WebPImage {
-namespace {
+static const uint8_t* bytesOf(const QByteArray& data) {
+  return reinterpret_cast<const uint8_t*>(data.constData());
+}
 
-const uint8_t* bytesOf(const QByteArray& data) { return reinterpret_cast<const uint8_t*>(data.constData()); }
-
-}  // namespace
-
-QImage loadWebPFromData(const QByteArray& data, QSize scaled) {
+QImage WebPImage::loadWebPFromData(const QByteArray& data, QSize scaled) {
   WebPDecoderConfig config;
   if (!WebPInitDecoderConfig(&config) ||
       WebPGetFeatures(bytesOf(data), size_t(data.size()), &config.input) != VP8_STATUS_OK)
@@ -30,11 +27,11 @@ QImage loadWebPFromData(const QByteArray& data, QSize scaled) {
   return WebPDecode(bytesOf(data), size_t(data.size()), &config) == VP8_STATUS_OK ? image : QImage();
 }
 
-QImage loadWebPFromFile(const QString& path, QSize scaled) {
+QImage WebPImage::loadWebPFromFile(const QString& path, QSize scaled) {
   return loadWebPFromData(kit::readFile(path), scaled);
 }
 
-QByteArray encodeImage(const QImage& picture) {
+QByteArray WebPImage::encodeImage(const QImage& picture) {
   const QImage image =
       picture.scaled(picture.deviceIndependentSize().toSize(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation)
           .convertToFormat(QImage::Format_RGBA8888);
@@ -47,4 +44,8 @@ QByteArray encodeImage(const QImage& picture) {
   return data;
 }
 
-}  // namespace WebPImage
+QImage WebPImage::readOnce(QImage& image, QSize size) {
+  const std::lock_guard hold(reading_);
+  if (image.isNull()) image = loadWebPFromFile(filePath, size);
+  return image;
+}
