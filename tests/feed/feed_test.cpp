@@ -1,3 +1,4 @@
+#include <QElapsedTimer>
 #include <QSet>
 
 #include "feed/g_play_video_manager.h"
@@ -50,7 +51,8 @@ TEST_F(FeedWalk, StartsWithTheLastPageWithoutAConnectionAndGoesOnWithOne) {
 TEST_F(FeedWalk, FurtherPagesFollowWithoutRepeats) {
   post();
   QSet<QString> seen;
-  for (int i = 0; i < 200 && seen.size() < 45; ++i) {
+  QElapsedTimer waited;  // only a walk that has failed needs all of it
+  for (waited.start(); seen.size() < 45 && waited.elapsed() < 60'000;) {
     walk->drag({160, 520}, {160, 80});
     for (const auto& cell : cells()) seen.insert(cell->celldata()->_placeId);
   }
