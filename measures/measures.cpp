@@ -1,0 +1,91 @@
+#include "measures/measures.h"
+
+#include <QElapsedTimer>
+#include <QGuiApplication>
+#include <QLoggingCategory>
+#include <QQuickWindow>
+#include <QTemporaryDir>
+#include <algorithm>
+#include <numeric>
+
+#include "core/picture_decoder.h"
+#include "kit/files.h"
+#include "kit/tasks.h"
+#include "resources/resources.h"
+
+namespace measures {
+
+static bool allMet = true;
+
+double timeOf(const std::function<void()>& work) {
+  QElapsedTimer timer;
+  timer.start();
+  work();
+  return double(timer.nsecsElapsed()) * 1e-9;
+}
+
+double frameOf(QQuickWindow& window, const std::function<void()>& change) {
+  const double time = timeOf([&] {
+    change();
+    QEvent draw(QEvent::UpdateRequest);
+    QCoreApplication::sendEvent(&window, &draw);
+  });
+  QCoreApplication::processEvents();
+  return time;
+}
+
+/// The mean, so that what happens now and then counts too, but without the slowest few: those are the machine's.
+static double typical(Times times) {
+  std::ranges::sort(times);
+  const auto end = times.end() - long(times.size() + 19) / 20;
+  return std::accumulate(times.begin(), end, 0.0) / double(end - times.begin());
+}
+
+void report(const char* name, const Times& ours, const Times& reference, double goal) {
+  report(name, typical(ours) * 1e3, typical(reference) * 1e3, "ms", goal);
+}
+
+void report(const char* name, double ours, double reference, const char* unit, double goal) {
+  const double ratio = ours / reference;
+  const bool met = ratio <= goal;
+  allMet = allMet && met;
+  std::printf("%-38s %9.3f %-2s %9.3f %-2s %6.2f  %s %.1f\n", name, ours, unit, reference, unit, ratio,
+              met ? "within" : "OVER", goal);
+  std::fflush(stdout);
+}
+
+QByteArray photograph(int width) {
+  const QImage garden("/usr/share/backgrounds/mate/nature/Garden.jpg");
+  const QImage square = garden.copy(0, 0, garden.height(), garden.height());
+  return core::encodeJpeg(square.scaledToWidth(width, Qt::SmoothTransformation), 85);
+}
+
+}  // namespace measures
+
+/// Arguments choose measures by their names: `./bench list start`.
+int main(int count, char** words) {
+  using namespace measures;
+  QTemporaryDir home;
+  qputenv("XDG_RUNTIME_DIR", home.path().toUtf8());
+  QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);
+  QGuiApplication application(count, words);
+  QLoggingCategory::setFilterRules("*.debug=false\n*.info=false");
+  kit::setHome(home.path());
+  resources::install();
+
+  constexpr std::pair<const char*, void (*)()> all[] = {{"list", measureList},
+                                                        {"feed", measureFeed},
+                                                        {"memory", measureMemory},
+                                                        {"start", measureStart},
+                                                        {"photograph", measurePhotograph},
+                                                        {"setting", measureSetting},
+                                                        {"commands", measureCommands},
+                                                        {"caption", measureCaption}};
+  const QStringList chosen = application.arguments().mid(1);
+  std::printf("%-38s %12s %12s %6s  %s\n", "", "ours", "reference", "ratio", "goal");
+  for (const auto& [name, measure] : all)
+    if (chosen.isEmpty() || chosen.contains(name)) measure();
+  std::puts(allMet ? "All goals are met." : "Not all goals are met.");
+  kit::stopTasks();
+  return allMet ? 0 : 1;
+}

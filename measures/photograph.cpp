@@ -1,0 +1,74 @@
+#include <QFile>
+#include <QGuiApplication>
+#include <QImage>
+
+#include "core/image_net_manager.h"
+#include "jpeglib.h"
+#include "kit/files.h"
+#include "kit/image_view.h"
+#include "kit/window.h"
+#include "measures/measures.h"
+
+/// A photograph that was downloaded some time ago: from its file to the screen.
+namespace measures {
+namespace {
+
+constexpr int photographs = 150, stored = 1280, shown = 320;  // pixels, points
+
+/// As small as the decoder itself can make it without going below what is shown.
+QImage decode(const QString& path) {
+  const QByteArray data = kit::readFile(path);
+  jpeg_decompress_struct from;
+  jpeg_error_mgr errors;
+  from.err = jpeg_std_error(&errors);
+  jpeg_create_decompress(&from);
+  jpeg_mem_src(&from, reinterpret_cast<const unsigned char*>(data.constData()),
+               static_cast<unsigned long>(data.size()));
+  jpeg_read_header(&from, TRUE);
+  from.scale_num = 1;
+  from.scale_denom = stored / (2 * shown);
+  from.out_color_space = JCS_EXT_BGRX;
+  jpeg_start_decompress(&from);
+  QImage image(int(from.output_width), int(from.output_height), QImage::Format_RGB32);
+  while (from.output_scanline < from.output_height) {
+    JSAMPROW row = image.scanLine(int(from.output_scanline));
+    jpeg_read_scanlines(&from, &row, 1);
+  }
+  jpeg_finish_decompress(&from);
+  jpeg_destroy_decompress(&from);
+  return image;
+}
+
+}  // namespace
+
+void measurePhotograph() {
+  const ImageNetManager& cache = ImageNetManager::sharedImageNetManager();
+  const auto url = [](int i) { return QString("http://127.0.0.1:9/scene-%1.jpg").arg(i); };
+  const QByteArray file = photograph(stored);
+  for (int i = 0; i < photographs; ++i) kit::writeFile(cache.imgFilename(url(i)), file);
+
+  kit::Window phone;
+  const auto screen = std::make_shared<kit::Screen>();
+  phone.setRoot(screen);
+  phone.show();
+  const auto view = screen->view()->add<kit::ImageView>(QRectF(0, 0, shown, shown));
+  frameOf(phone, [] {});
+
+  Times ours, reference;
+  for (int i = 0; i < photographs; ++i) {
+    ours.push_back(timeOf([&] {
+      bool there = false;
+      const auto wanted =
+          ImageNetManager::want({.url = url(i), .shown = view->frame().size()}, [&](const kit::Picture& picture) {
+            view->setImage(picture);
+            there = true;
+          });
+      while (!there) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+      frameOf(phone, [] {});
+    }));
+    reference.push_back(timeOf([&] { decode(cache.imgFilename(url(i))); }));
+  }
+  report("cached photograph, file to screen", ours, reference, 1.2);
+}
+
+}  // namespace measures
