@@ -40,7 +40,7 @@ QPointF inside(QPointF at, const QRectF& range) {
 double Glide::endOf(double at, double speed) { return at + speed / slowing; }
 
 bool Glide::step(double seconds, double least, double most) {
-  if (!goal && (at < least || at > most)) goal = std::clamp(at, least, most);
+  if (goal || at < least || at > most) goal = std::clamp(goal.value_or(at), least, most);  // the range may change
   if (!goal) {
     const double left = std::exp(-slowing * seconds);
     at += speed * (1 - left) / slowing;

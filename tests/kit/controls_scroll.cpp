@@ -57,6 +57,11 @@ TEST_F(Scrolling, GivesWayOverTheEndAndSpringsBackToTheInsets) {
   mouse(QEvent::MouseButtonRelease, {160, 300});
   pass(2);
   EXPECT_EQ(y(), -110);
+
+  drag({160, 100}, {160, 300});
+  view->setInsets({0, 2, 0, 0});  // the answer is there before the list has sprung back
+  pass(2);
+  EXPECT_EQ(y(), -2);
 }
 
 TEST_F(Scrolling, CatchingAGlidingContentTapsNothing) {
