@@ -112,6 +112,8 @@ class TableView : public ScrollView {
   bool touch(const Touch&) override;
 
  protected:
+  /// After the data changed: where each row in sight is now, or that it has gone. Those that stay keep their cells.
+  void moveRows(const std::function<std::optional<IndexPath>(IndexPath)>& now, bool animated);
   void didScroll() override;
   void layoutSubviews() override;
 
@@ -123,7 +125,6 @@ class TableView : public ScrollView {
   void placeSections();
   void show(int row);
   void recycle(const std::shared_ptr<TableCell>&);
-  void moveRows(const std::function<std::optional<IndexPath>(IndexPath)>& now, bool animated);
   void select(const TableCell&);
   void prepareEditing(TableCell&, IndexPath);
   void swipe(class PanGesture&);

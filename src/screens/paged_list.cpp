@@ -1,7 +1,6 @@
 #include "screens/paged_list.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "kit/animation.h"
 #include "kit/text_table.h"
@@ -12,6 +11,13 @@ constexpr double pulledFar = 65;
 constexpr double footHeight = 40;
 constexpr double restInset = 2;  // the head's, when it has been pulled down and is up again
 constexpr auto reuseName = "row";
+
+/// Whether all the rows are still there, in their order, with others among them.
+bool isPartOf(const ListRows& before, const ListRows& now) {
+  size_t found = 0;
+  for (const auto& row : now) found += found < before.size() && row == before[found];
+  return found > 0 && found == before.size() && now.size() > found;
+}
 
 }  // namespace
 
@@ -82,17 +88,25 @@ void PagedList::setUpEditing() {
 // Rows
 
 void PagedList::refreshExtendTableWithData(ListRows rows, const QString& type) {
-  const bool grows = !rows_.empty() && rows.size() > rows_.size() &&
-                     std::ranges::equal(rows_, rows | std::views::take(rows_.size()));
-  rows_ = std::move(rows);
+  const ListRows before = std::exchange(rows_, std::move(rows));
   if (!type.isNull() || !rules_.keepsType) contentType = type;
   curIndex_ = int(rules_.countsStrips ? rows_.size()
                                       : std::ranges::count_if(rows_, [](auto& row) { return !row->isStrip(); }));
   filled_ = true;
   failed_ = false;
   rowsChanged();
-  grows ? insertRows({}, false) : reload();  // a further page leaves what is shown alone
+  isPartOf(before, rows_) ? keepRows(before) : reload();
   comeToRest();
+}
+
+/// What is shown, and perhaps touched, stays as it is while others come between or after it.
+void PagedList::keepRows(const ListRows& before) {
+  moveRows(
+      [&](kit::IndexPath path) {
+        const int row = int(std::ranges::find(rows_, before[size_t(rowOf(path))]) - rows_.begin());
+        return std::optional(rules_.sectionPerRow ? kit::IndexPath{row, 0} : kit::IndexPath{0, row});
+      },
+      false);
 }
 
 double PagedList::heightOf(int row) {

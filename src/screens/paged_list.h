@@ -77,6 +77,7 @@ class PagedList : public kit::TableView {
   void setUpEditing();
   void setUpFoot();
   int rowOf(kit::IndexPath path) const { return rules_.sectionPerRow ? path.section : path.row; }
+  void keepRows(const ListRows& before);
   double heightOf(int row);
   std::shared_ptr<kit::TableCell> cellFor(int row);
   void dragEnded(bool willDecelerate);
