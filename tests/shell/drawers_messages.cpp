@@ -59,7 +59,12 @@ TEST_F(Messages, AnHourOfFaultsLosesAndDoublesNothing) {
   walk->pass(65);
   EXPECT_EQ(textsOf(lin, "<"), sent.join(' ').toStdString());
   EXPECT_EQ(ZRDBManager::of(lin)->countUnread(), sent.size());
-  EXPECT_TRUE(walk->until([&] { return appState().badgeNum == sent.size(); }));
+  EXPECT_TRUE(walk->until([&] {  // reminders count too, once the heartbeat has brought them
+    const ZRAppState& now = appState();
+    int unread = int(sent.size());
+    for (const QString& count : {now.good7Num, now.at7Num, now.comment7Num, now.notify7Num}) unread += count.toInt();
+    return now.badgeNum == unread;
+  }));
 
   // Another start goes on where this one ended.
   server.forget();
