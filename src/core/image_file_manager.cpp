@@ -4,6 +4,7 @@
 #include <QFile>
 #include <QSet>
 
+#include "core/image_folder.h"
 #include "core/log.h"
 #include "core/picture_decoder.h"
 #include "core/preference_manager.h"
@@ -19,11 +20,6 @@ kit::Picture readPicture(const QString& path) { return core::decodePicture(kit::
 
 QString numberedPath(const ImageFileManager& files, int number) {
   return QString("%1/%2").arg(files.imageDataFilePath()).arg(number, 3);
-}
-
-void emptyFolder(const QString& path) {
-  const QDir folder(path);
-  for (const QString& name : folder.entryList(QDir::Files | QDir::Hidden)) QFile::remove(folder.filePath(name));
 }
 
 }  // namespace
@@ -135,7 +131,7 @@ bool ImageFileManager::deleteImageFromImageDirectoryByName(const QString& name) 
   return QFile::remove(path) || clip;
 }
 
-void ImageFileManager::clearImageDirectory() { emptyFolder(imageDataFilePath()); }
+void ImageFileManager::clearImageDirectory() { core::emptyFolder(imageDataFilePath()); }
 
 int ImageFileManager::getCountOfStoredImages() const {
   return int(QDir(imageDataFilePath()).entryList(QDir::Files).size());
@@ -160,7 +156,7 @@ bool ImageFileManager::deleteVideoFromVideoDirectory(int number) {
 }
 
 QString ImageFileManager::imageCacheFolderPath() const { return kit::cachesFolder() + "/imageCache"; }
-void ImageFileManager::clearImageCacheDirectory() { emptyFolder(imageCacheFolderPath()); }
+void ImageFileManager::clearImageCacheDirectory() { core::emptyFolder(imageCacheFolderPath()); }
 
 QString ImageFileManager::addImageToImageCacheDir(const kit::Picture& picture) {
   const QString path = imageCacheFolderPath() + '/' + kit::uuid();

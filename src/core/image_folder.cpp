@@ -14,6 +14,11 @@
 
 namespace core {
 
+void emptyFolder(const QString& path) {
+  QDir folder(path);
+  for (const QString& name : folder.entryList(QDir::Files | QDir::Hidden)) folder.remove(name);
+}
+
 ImageFolder::ImageFolder(const Kind& kind) : kind_(kind) {
   const QString which = preferences().getStringWithKey(kind_.setting);
   use(which.isNull() ? "1" : which);
@@ -69,11 +74,6 @@ bool ImageFolder::isLarge() const {
 }
 
 void ImageFolder::swap() { use(preferences().getStringWithKey(kind_.setting) == "1" ? "2" : "1"); }
-
-void ImageFolder::clearAtOnce() {
-  QDir folder(path());
-  for (const QString& name : folder.entryList(QDir::Files | QDir::Hidden)) folder.remove(name);
-}
 
 void ImageFolder::clear() {
   const QDir old(path());

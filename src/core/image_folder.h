@@ -9,6 +9,8 @@
 
 namespace core {
 
+void emptyFolder(const QString& path);
+
 /// Downloaded pictures on disk, by their address. There are two folders, of which one is in use: to empty the
 /// cache, the other takes over at once and the old one is cleared at leisure. Any thread.
 class ImageFolder {
@@ -26,7 +28,6 @@ class ImageFolder {
   bool has(const QString& url) const;
   QByteArray read(const QString& url);  // null: not there
   bool write(const QString& url, const QByteArray&);
-  void clearAtOnce();
   bool isLarge() const;
   void swap();
   void clear();  // on a worker, for it takes its time

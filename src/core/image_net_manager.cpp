@@ -406,7 +406,7 @@ bool ImageNetManager::checkClearBig() const { return parts_->big.isLarge(); }
 bool ImageNetManager::checkClearAll() const { return parts_->small.isLarge(); }
 void ImageNetManager::clearImageNetCacheDirectory() { parts_->big.clear(); }
 void ImageNetManager::clearImageNetCacheDirectoryAll() { parts_->small.clear(); }
-void ImageNetManager::clearImageNetCacheFileName() { parts_->big.clearAtOnce(); }
+void ImageNetManager::clearImageNetCacheFileName() { core::emptyFolder(imgFilename()); }
 void ImageNetManager::changeBigCache() { parts_->big.swap(); }
 void ImageNetManager::changeAllCache() { parts_->small.swap(); }
 

@@ -15,7 +15,7 @@ bool isCutOff(const QByteArray& data) {
   qsizetype at = 2;
   while (at + 4 <= data.size() && data[at] == '\xff' && data[at + 1] != '\xda')
     at += 2 + qFromBigEndian<quint16>(data.constData() + at + 2);
-  return data.indexOf("\xff\xd9", at) < 0;
+  return data.lastIndexOf("\xff\xd9") < at;
 }
 
 QByteArray encoded(const QImage& image, const char* format, int quality = -1) {
