@@ -109,45 +109,76 @@ constexpr Deleting deletings[] = {
 int characterBefore(const QString& text, int at) { return character(text, at, false); }
 int characterAfter(const QString& text, int at) { return character(text, at, true); }
 
-NativeText::NativeText(QQuickItem* parent, bool manyLines) : item_(makeItem(manyLines)), manyLines_(manyLines) {
-  item_->setParentItem(parent);
-  item_->setCursor(Qt::IBeamCursor);
-  item_->installEventFilter(this);
+NativeText::NativeText(QQuickItem* parent, bool manyLines) : parent_(parent), manyLines_(manyLines) {}
+
+NativeText::~NativeText() {
+  if (item_) item_->removeEventFilter(this);
 }
 
-NativeText::~NativeText() { item_->removeEventFilter(this); }
+QQuickItem& NativeText::item() {
+  if (item_) return *item_;
+  item_ = makeItem(manyLines_);
+  const QList<QQuickItem*> others = parent_->childItems();
+  item_->setParentItem(parent_);
+  if (!others.isEmpty()) item_->stackBefore(others.first());
+  item_->setCursor(Qt::IBeamCursor);
+  item_->installEventFilter(this);
+  for (auto each = given_.cbegin(); each != given_.cend(); ++each)
+    item_->setProperty(each.key().toLatin1(), each.value());
+  for (auto& [signal, call] : listeners_) connectTo(signal, std::move(call));
+  return *item_;
+}
 
-QString NativeText::text() const { return item_->property("text").toString(); }
-QString NativeText::composing() const { return item_->property("preeditText").toString(); }
-int NativeText::cursor() const { return item_->property("cursorPosition").toInt(); }
-int NativeText::selectionStart() const { return item_->property("selectionStart").toInt(); }
-int NativeText::selectionEnd() const { return item_->property("selectionEnd").toInt(); }
-QRectF NativeText::cursorRect() const { return item_->property("cursorRectangle").toRectF(); }
+void NativeText::set(const char* property, const QVariant& value) {
+  item_ ? void(item_->setProperty(property, value)) : void(given_[property] = value);
+}
+
+QVariant NativeText::get(const char* property) const {
+  return item_ ? item_->property(property) : given_.value(property);
+}
+
+void NativeText::place(QRectF area) {
+  set("x", area.x());
+  set("y", area.y());
+  set("width", area.width());
+  set("height", area.height());
+}
+
+QString NativeText::text() const { return get("text").toString(); }
+QString NativeText::composing() const { return get("preeditText").toString(); }
+int NativeText::cursor() const { return get("cursorPosition").toInt(); }
+int NativeText::selectionStart() const { return get("selectionStart").toInt(); }
+int NativeText::selectionEnd() const { return get("selectionEnd").toInt(); }
+QRectF NativeText::cursorRect() const { return get("cursorRectangle").toRectF(); }
 
 void NativeText::setText(const QString& text) {
   stopComposing();
-  item_->setProperty("text", text);
-  item_->setProperty("cursorPosition", text.size());
+  item().setProperty("text", text);
+  item().setProperty("cursorPosition", text.size());
 }
 
 void NativeText::select(int start, int length) {
   if (length > 0)
-    QMetaObject::invokeMethod(item_.get(), "select", Q_ARG(int, start), Q_ARG(int, start + length));
+    QMetaObject::invokeMethod(&item(), "select", Q_ARG(int, start), Q_ARG(int, start + length));
   else
-    item_->setProperty("cursorPosition", start);
+    set("cursorPosition", start);
 }
 
-void NativeText::call(const char* method) { QMetaObject::invokeMethod(item_.get(), method); }
+void NativeText::call(const char* method) { QMetaObject::invokeMethod(&item(), method); }
 void NativeText::selectWord() { call("selectWord"); }
 
-int NativeText::positionAt(QPointF point) const {
+int NativeText::positionAt(QPointF point) {
   QVariant found;
-  QMetaObject::invokeMethod(item_.get(), "at", Q_RETURN_ARG(QVariant, found), Q_ARG(QVariant, point.x()),
+  QMetaObject::invokeMethod(&item(), "at", Q_RETURN_ARG(QVariant, found), Q_ARG(QVariant, point.x()),
                             Q_ARG(QVariant, point.y()));
   return found.toInt();
 }
 
 void NativeText::listen(const char* signal, std::function<void()> call) {
+  item_ ? connectTo(signal, std::move(call)) : void(listeners_.emplace_back(signal, std::move(call)));
+}
+
+void NativeText::connectTo(const char* signal, std::function<void()> call) {
   // A signal known only by name needs a slot known by name; the mapper has one, and hands on to the function.
   auto* relay = new QSignalMapper(item_.get());
   relay->setMapping(item_.get(), 0);
@@ -161,7 +192,7 @@ void NativeText::edit(int start, int length, const QString& by) {
   select(start, 0);
   QInputMethodEvent event;
   event.setCommitString(by, 0, length);
-  QCoreApplication::sendEvent(item_.get(), &event);
+  QCoreApplication::sendEvent(&item(), &event);
   editing_ = false;
 }
 

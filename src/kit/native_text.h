@@ -1,8 +1,10 @@
 #pragma once
 
 #include <QQuickItem>
+#include <QVariantMap>
 #include <functional>
 #include <memory>
+#include <vector>
 
 class QKeyEvent;
 class QInputMethodEvent;
@@ -13,13 +15,17 @@ namespace kit {
 int characterBefore(const QString& text, int at);
 int characterAfter(const QString& text, int at);
 
-/// Qt's own editor of one line or many, in the scene. It asks before every change, whichever way it comes.
+/// Qt's own editor of one line or many, in the scene. It asks before every change, whichever way it comes. It is
+/// made when there is something to show or to type: that takes a while, and most fields of a page stay empty.
 class NativeText : public QObject {
  public:
   NativeText(QQuickItem* parent, bool manyLines);
   ~NativeText() override;
 
-  QQuickItem& item() const { return *item_; }
+  QQuickItem& item();
+  void set(const char* property, const QVariant&);
+  QVariant get(const char* property) const;
+  void place(QRectF);
   QString text() const;
   QString composing() const;  // what an input method has not handed over yet
   void setText(const QString&);
@@ -32,7 +38,7 @@ class NativeText : public QObject {
   void paste();
   void edit(int start, int length, const QString& by);  // as typed: it can be undone; nobody is asked
   void stopComposing();
-  int positionAt(QPointF) const;  // in the item
+  int positionAt(QPointF);  // in the item
   QRectF cursorRect() const;
   void call(const char* method);  // "copy", "undo", …
   void listen(const char* signal, std::function<void()>);
@@ -49,8 +55,13 @@ class NativeText : public QObject {
   bool remove(int from, int to);
   bool ask(int start, int length, const QString& by) const { return !may_change || may_change(start, length, by); }
 
-  std::unique_ptr<QQuickItem> item_;
+  void connectTo(const char* signal, std::function<void()>);
+
+  QQuickItem* parent_;
   bool manyLines_;
+  std::unique_ptr<QQuickItem> item_;
+  QVariantMap given_;  // before it was made
+  std::vector<std::pair<const char*, std::function<void()>>> listeners_;
   bool editing_ = false;  // an edit of our own is on its way
 };
 

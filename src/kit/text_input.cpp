@@ -103,30 +103,30 @@ void TextInput::setPlaceholder(const QString& text, QColor color) {
 }
 
 void TextInput::setFont(const QFont& font) {
-  native_->item().setProperty("font", font);
+  native_->set("font", font);
   native_->placeholder->setFont(font);
   textChanged();
   setNeedsLayout();
 }
 
-void TextInput::setColor(QColor color) { native_->item().setProperty("color", color); }
+void TextInput::setColor(QColor color) { native_->set("color", color); }
 
 void TextInput::setKeyboard(Keyboard keyboard) {
   native_->keyboard = keyboard;
-  native_->item().setProperty("inputMethodHints", int(hints(keyboard)));
+  native_->set("inputMethodHints", int(hints(keyboard)));
 }
 
-void TextInput::setReturnKey(ReturnKey key) { native_->item().setProperty("enterKey", int(enterKey(key))); }
+void TextInput::setReturnKey(ReturnKey key) { native_->set("enterKey", int(enterKey(key))); }
 
 void TextInput::setSecure(bool on) {
   constexpr int plain = 0, hidden = 2;
-  native_->item().setProperty("echoMode", on ? hidden : plain);
+  native_->set("echoMode", on ? hidden : plain);
 }
 
-void TextInput::setEditable(bool on) { native_->item().setProperty("readOnly", !on); }
+void TextInput::setEditable(bool on) { native_->set("readOnly", !on); }
 
 void TextInput::setAlignment(Qt::Alignment alignment) {
-  native_->item().setProperty("horizontalAlignment", int(alignment & Qt::AlignHorizontal_Mask));
+  native_->set("horizontalAlignment", int(alignment & Qt::AlignHorizontal_Mask));
   native_->placeholder->setAlignment(alignment);
 }
 
@@ -224,12 +224,12 @@ void TextInput::openMenu(QPointF at) {
     native_->selectWord();
   }
   const QString all = native_->text();
-  const bool some = selection().length > 0, secret = native_->item().property("echoMode").toInt() != 0;
-  const bool writes = !native_->item().property("readOnly").toBool();
+  const bool some = selection().length > 0, secret = native_->get("echoMode").toInt() != 0;
+  const bool writes = !native_->get("readOnly").toBool();
   std::vector<EditMenu::Item> items;
   if (some && !secret && writes) items.push_back({localized("TKN_EDIT_CUT"), [this] { native_->cut(); }});
   if (some && !secret) items.push_back({localized("TKN_EDIT_COPY"), [this] { native_->call("copy"); }});
-  if (writes && native_->item().property("canPaste").toBool())
+  if (writes && native_->get("canPaste").toBool())
     items.push_back({localized("TKN_EDIT_PASTE"), [this] { native_->paste(); }});
   if (selection().length < all.size())
     items.push_back({localized("TKN_EDIT_SELECT_ALL"), [this] { native_->call("selectAll"); }});
@@ -277,8 +277,7 @@ void TextInput::textChanged() { native_->placeholder->setHidden(!text().isEmpty(
 void TextInput::layoutSubviews() {
   const QRectF area = textArea();
   native_->placeholder->setFrame(area);
-  native_->item().setPosition(area.topLeft());
-  native_->item().setSize(area.size());
+  native_->place(area);
 }
 
 }  // namespace kit

@@ -21,7 +21,7 @@ TextView::TextView(QRectF frame) : TextInput(frame, true), scroll_(add<ScrollVie
 }
 
 double TextView::contentHeight() const {
-  const double text = std::ceil(native_->item().property("contentHeight").toDouble());
+  const double text = std::ceil(native_->get("contentHeight").toDouble());
   return text + native_->insets.top() + native_->insets.bottom();
 }
 
@@ -32,8 +32,7 @@ void TextView::scrollToEnd() {
 
 void TextView::fit() {
   const QRectF area = textArea();
-  native_->item().setPosition(area.topLeft());
-  native_->item().setSize({area.width(), std::max(area.height(), contentHeight())});
+  native_->place({area.topLeft(), QSizeF(area.width(), std::max(area.height(), contentHeight()))});
   scroll_->setContentSize({width(), contentHeight()});
 }
 
@@ -55,7 +54,7 @@ GrowingTextView::GrowingTextView(QRectF frame, int least, int most) : TextView(f
 
 void GrowingTextView::textChanged() {
   TextView::textChanged();
-  const double line = lineHeight(native_->item().property("font").value<QFont>());
+  const double line = lineHeight(native_->get("font").value<QFont>());
   const double around = native_->insets.top() + native_->insets.bottom();
   const double wanted =
       std::clamp(contentHeight(), std::ceil(line * least_) + around, std::ceil(line * most_) + around);
