@@ -78,17 +78,20 @@ TEST_F(ShellWalk, KeepsItsCountsTrueForAnHourOfFaults) {
 TEST_F(ShellWalk, BeatsAndGetsRidOfReports) {
   const QString report = ZRUncaughtExceptionHandler::reportFile();
   const auto reports = [&] {
-    int all = 0;
-    for (const QJsonObject& poll : server.received("message_havenewmsg")) all += reply::has(poll["data"], "log");
+    QStringList all;
+    for (const QJsonObject& poll : server.received("message_havenewmsg"))
+      if (const QString text = reply::text(poll["data"], "log"); !text.isNull()) all << text;
     return all;
   };
   kit::writeFile(report, "It fell & broke");
-  server.fault({{"command", "message_havenewmsg"}, {"do", "refuse"}, {"times", 3}});
+  server.fault({{"command", "message_havenewmsg"}, {"do", "refuse"}});
   server.forget();
   shell::timerOnline();
   kit::clock::advance(60);
-  EXPECT_TRUE(walk->until([&] { return reports() == 1; }));
+  EXPECT_TRUE(walk->until([&] { return !reports().isEmpty(); }));
+  walk->pass(1);
   EXPECT_TRUE(QFile::exists(report));
-  walk->until([&] { return !QFile::exists(report); });
-  EXPECT_EQ(reply::text(server.received("message_havenewmsg").last()["data"], "log"), "It%20fell%20%26%20broke");
+  server.mend();
+  EXPECT_TRUE(walk->until([&] { return !QFile::exists(report); }));
+  EXPECT_EQ(reports().last(), "It%20fell%20%26%20broke");
 }
