@@ -1,228 +1,26 @@
 #include "kit/aac.h"
 
-extern "C" {
-#include <libavcodec/avcodec.h>
-#include <libavformat/avformat.h>
-#include <libavutil/opt.h>
-#include <libswresample/swresample.h>
-}
-
-#include <QFile>
-#include <algorithm>
-#include <vector>
+#include <QCoreApplication>
+#include <QLibrary>
 
 namespace kit {
-namespace {
 
-template <auto close>
-struct Closer {
-  template <class T>
-  void operator()(T* one) const {
-    close(&one);
-  }
-};
-using Codec = std::unique_ptr<AVCodecContext, Closer<avcodec_free_context>>;
-using Frame = std::unique_ptr<AVFrame, Closer<av_frame_free>>;
-using Packet = std::unique_ptr<AVPacket, Closer<av_packet_free>>;
-using Resampler = std::unique_ptr<SwrContext, Closer<swr_free>>;
-
-[[maybe_unused]] const bool quiet = (av_log_set_level(AV_LOG_FATAL), true);   // damaged clips are nobody's news
-
-}  // namespace
-
-struct AacWriter::Coder {
-  Codec codec;
-  Frame frame{av_frame_alloc()};
-  Packet packet{av_packet_alloc()};
-  AVFormatContext* file = nullptr;
-  std::vector<float> waiting;  // less than a frame
-  std::int64_t written = 0;
-  bool good = false;
-
-  ~Coder() {
-    if (file) avio_closep(&file->pb);
-    avformat_free_context(file);
-  }
-
-  bool open(const QByteArray& path, int rate) {
-    const AVCodec* aac = avcodec_find_encoder(AV_CODEC_ID_AAC);
-    if (!aac || avformat_alloc_output_context2(&file, nullptr, "adts", nullptr) < 0) return false;
-    codec.reset(avcodec_alloc_context3(aac));
-    codec->sample_fmt = AV_SAMPLE_FMT_FLTP;
-    codec->sample_rate = rate;
-    codec->bit_rate = 32'000;
-    codec->ch_layout = AV_CHANNEL_LAYOUT_MONO;
-    AVStream* stream = avformat_new_stream(file, nullptr);
-    return stream && avcodec_open2(codec.get(), aac, nullptr) >= 0 &&
-           avcodec_parameters_from_context(stream->codecpar, codec.get()) >= 0 &&
-           avio_open(&file->pb, path.constData(), AVIO_FLAG_WRITE) >= 0 &&
-           avformat_write_header(file, nullptr) >= 0;
-  }
-
-  bool encode(const AVFrame* next) {
-    if (avcodec_send_frame(codec.get(), next) < 0) return false;
-    while (avcodec_receive_packet(codec.get(), packet.get()) >= 0)
-      if (av_write_frame(file, packet.get()) < 0) return false;
-    return true;
-  }
-
-  bool encodeWaiting(int count) {
-    av_frame_unref(frame.get());
-    frame->nb_samples = count;
-    frame->format = codec->sample_fmt;
-    frame->ch_layout = codec->ch_layout;
-    frame->pts = std::exchange(written, written + count);
-    if (av_frame_get_buffer(frame.get(), 0) < 0) return false;
-    std::copy_n(waiting.begin(), count, reinterpret_cast<float*>(frame->data[0]));
-    waiting.erase(waiting.begin(), waiting.begin() + count);
-    return encode(frame.get());
-  }
-};
-
-AacWriter::AacWriter(const QString& file, int rate) : coder_(std::make_unique<Coder>()) {
-  coder_->good = coder_->open(QFile::encodeName(file), rate);
+static const SoundCodec* codec() {
+  static const SoundCodec* const found = [] {
+    QLibrary library(QCoreApplication::applicationDirPath() + "/quarvo-sound.so");
+    const auto* codec = reinterpret_cast<const SoundCodec*>(library.resolve("soundCodec"));
+    if (!codec) qWarning("No sound: %s", qPrintable(library.errorString()));
+    return codec;
+  }();
+  return found;
 }
 
-AacWriter::~AacWriter() = default;
-
-bool AacWriter::isGood() const { return coder_->good; }
-
-void AacWriter::write(const std::int16_t* samples, int count) {
-  if (!coder_->good) return;
-  std::transform(samples, samples + count, std::back_inserter(coder_->waiting),
-                 [](int s) { return float(s) / 32768; });
-  const int whole = coder_->codec->frame_size;
-  while (coder_->good && int(coder_->waiting.size()) >= whole) coder_->good = coder_->encodeWaiting(whole);
+std::unique_ptr<AacWriter> writeAac(const QString& file, int rate) {
+  return codec() ? codec()->write(file, rate) : nullptr;
 }
-
-bool AacWriter::finish() {
-  if (!std::exchange(coder_->good, false)) return false;
-  const int rest = int(coder_->waiting.size());
-  return (rest == 0 || coder_->encodeWaiting(rest)) && coder_->encode(nullptr) &&
-         av_write_trailer(coder_->file) >= 0 && avio_closep(&coder_->file->pb) >= 0;
-}
-
-namespace {
-
-struct Bytes {
-  const QByteArray& all;
-  qint64 at = 0;
-};
-
-int readBytes(void* from, std::uint8_t* into, int size) {
-  Bytes& bytes = *static_cast<Bytes*>(from);
-  const qint64 count = std::min<qint64>(size, bytes.all.size() - bytes.at);
-  if (count <= 0) return AVERROR_EOF;
-  std::copy_n(bytes.all.constData() + bytes.at, count, into);
-  bytes.at += count;
-  return int(count);
-}
-
-std::int64_t seekBytes(void* in, std::int64_t to, int how) {
-  Bytes& bytes = *static_cast<Bytes*>(in);
-  if (how == AVSEEK_SIZE) return bytes.all.size();
-  const qint64 from = how == SEEK_CUR ? bytes.at : how == SEEK_END ? bytes.all.size() : 0;
-  return bytes.at = std::clamp<qint64>(from + to, 0, bytes.all.size());
-}
-
-/// A file in memory, opened for its one sound.
-struct Source {
-  Bytes bytes;
-  AVIOContext* io = avio_alloc_context(static_cast<unsigned char*>(av_malloc(4096)), 4096, 0, &bytes, readBytes,
-                                       nullptr, seekBytes);
-  AVFormatContext* file = avformat_alloc_context();
-  Codec codec;
-  int stream = -1;
-
-  explicit Source(const QByteArray& all) : bytes{all} {
-    file->pb = io;
-    const AVCodec* kind = nullptr;
-    AVDictionary* options = nullptr;  // a playlist would make it read other files and addresses
-    av_dict_set(&options, "format_whitelist", "aac,mp3,mov,wav,ogg,amr,flac,caf", 0);
-    const int opened = avformat_open_input(&file, nullptr, nullptr, &options);
-    av_dict_free(&options);
-    if (opened < 0 || avformat_find_stream_info(file, nullptr) < 0) return;
-    const int found = av_find_best_stream(file, AVMEDIA_TYPE_AUDIO, -1, -1, &kind, 0);
-    if (found < 0) return;
-    codec.reset(avcodec_alloc_context3(kind));
-    if (avcodec_parameters_to_context(codec.get(), file->streams[found]->codecpar) >= 0 &&
-        avcodec_open2(codec.get(), kind, nullptr) >= 0)
-      stream = found;
-  }
-  ~Source() {
-    avformat_close_input(&file);
-    av_freep(&io->buffer);
-    avio_context_free(&io);
-  }
-};
-
-/// Collects frames as 16-bit mono samples of one rate, whatever they are; a damaged file may change its mind.
-class Samples {
- public:
-  explicit Samples(int rate) : rate_(rate) {}
-
-  bool add(const AVFrame& frame) {
-    const bool same = resampler_ && frame.format == format_ && frame.sample_rate == from_ &&
-                      frame.ch_layout.nb_channels == channels_;
-    if (!same && !begin(frame)) return false;
-    convert(const_cast<const std::uint8_t**>(frame.extended_data), frame.nb_samples);
-    return all.size() < qint64(longest) * rate_ * 2;
-  }
-  void finish() {
-    if (resampler_) convert(nullptr, 0);
-  }
-
-  QByteArray all;
-
- private:
-  static constexpr int longest = 60 * 60;  // seconds
-
-  bool begin(const AVFrame& frame) {
-    finish();
-    format_ = frame.format, from_ = frame.sample_rate, channels_ = frame.ch_layout.nb_channels;
-    AVChannelLayout mono = AV_CHANNEL_LAYOUT_MONO, channels = frame.ch_layout;
-    SwrContext* made = nullptr;
-    swr_alloc_set_opts2(&made, &mono, AV_SAMPLE_FMT_S16, rate_, &channels, AVSampleFormat(format_), from_, 0,
-                        nullptr);
-    resampler_.reset(made);
-    return made && swr_init(made) >= 0;
-  }
-
-  void convert(const std::uint8_t** in, int count) {
-    const auto before = all.size();
-    const int room = std::max(0, swr_get_out_samples(resampler_.get(), count));
-    all.resize(before + room * 2);
-    auto* out = reinterpret_cast<std::uint8_t*>(all.data() + before);
-    all.resize(before + std::max(0, swr_convert(resampler_.get(), &out, room, in, count)) * 2);
-  }
-
-  const int rate_;
-  int format_ = -1, from_ = 0, channels_ = 0;
-  Resampler resampler_;
-};
-
-}  // namespace
 
 QByteArray decodeSound(const QByteArray& file, int rate) {
-  Source source(file);
-  if (source.stream < 0) return {};
-  const Frame frame(av_frame_alloc());
-  const Packet packet(av_packet_alloc());
-  Samples samples(rate);
-  const auto decode = [&](const AVPacket* next) {
-    bool more = true;
-    if (avcodec_send_packet(source.codec.get(), next) < 0) return true;  // one bad packet is a click
-    while (more && avcodec_receive_frame(source.codec.get(), frame.get()) >= 0) more = samples.add(*frame);
-    return more;
-  };
-  bool more = true;
-  while (more && av_read_frame(source.file, packet.get()) >= 0) {
-    if (packet->stream_index == source.stream) more = decode(packet.get());
-    av_packet_unref(packet.get());
-  }
-  if (more) decode(nullptr);
-  samples.finish();
-  return samples.all.isEmpty() ? QByteArray() : samples.all;
+  return codec() ? codec()->decode(file, rate) : QByteArray();
 }
 
 }  // namespace kit

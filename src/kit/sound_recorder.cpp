@@ -89,14 +89,14 @@ std::unique_ptr<Microphone> makeToneMicrophone(double loudness) {
 }
 
 struct SoundRecorder::Recording {
-  AacWriter file;
+  std::unique_ptr<AacWriter> file;
   qint64 left;  // samples
   int peak = 0;
   Delayed end;
 
   void take(const std::int16_t* samples, int count) {
     for (int i = 0; i < count; ++i) peak = std::max(peak, std::abs(int(samples[i])));
-    file.write(samples, count);
+    file->write(samples, count);
     left -= count;
   }
 };
@@ -111,8 +111,8 @@ SoundRecorder::~SoundRecorder() {
 bool SoundRecorder::start(const QString& file, double seconds) {
   if (microphone().on_samples) return false;  // one records at a time
   const qint64 most = seconds > 0 ? std::llround(seconds * Microphone::rate) : std::numeric_limits<qint64>::max();
-  auto recording = std::unique_ptr<Recording>(new Recording{{file, Microphone::rate}, most, 0, {}});
-  if (!recording->file.isGood() || !microphone().start()) return false;
+  auto recording = std::unique_ptr<Recording>(new Recording{writeAac(file, Microphone::rate), most, 0, {}});
+  if (!recording->file || !microphone().start()) return false;
   recording_ = std::move(recording);
   microphone().on_samples = [this](const std::int16_t* samples, int count) {
     if (recording_->left == 0) return;
@@ -128,7 +128,7 @@ void SoundRecorder::stop() {
   microphone().on_samples = nullptr;
   const auto recorded = std::move(recording_);
   recorded->end.cancel();
-  const bool complete = recorded->file.finish();
+  const bool complete = recorded->file->finish();
   if (on_finish) on_finish(complete);
 }
 
