@@ -1,11 +1,10 @@
 #include <QGuiApplication>
-#include <QQuickWindow>
+#include <QQmlApplicationEngine>
 
-/// The least that a program with a Qt Quick window does.
+/// The least that a Qt Quick program does.
 int main(int count, char** arguments) {
   QGuiApplication application(count, arguments);
-  QQuickWindow window;
-  window.resize(320, 568);
-  window.show();
+  QQmlApplicationEngine engine;
+  engine.loadData("import QtQuick\nWindow { visible: true; width: 320; height: 568 }");
   return QGuiApplication::exec();
 }

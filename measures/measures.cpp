@@ -10,6 +10,7 @@
 
 #include "core/picture_decoder.h"
 #include "kit/files.h"
+#include "kit/picture.h"
 #include "kit/tasks.h"
 #include "resources/resources.h"
 
@@ -55,8 +56,8 @@ void report(const char* name, double ours, double reference, const char* unit, d
 }
 
 QByteArray photograph(int width) {
-  const QImage garden("/usr/share/backgrounds/mate/nature/Garden.jpg");
-  const QImage square = garden.copy(0, 0, garden.height(), garden.height());
+  const QImage dune("/usr/share/backgrounds/mate/nature/Dune.jpg");
+  const QImage square = dune.copy(0, 0, dune.height(), dune.height());
   return core::encodeJpeg(square.scaledToWidth(width, Qt::SmoothTransformation), 85);
 }
 
@@ -65,6 +66,7 @@ QByteArray photograph(int width) {
 /// Arguments choose measures by their names: `./bench list start`.
 int main(int count, char** words) {
   using namespace measures;
+  kit::keepPictureMemory();  // as the client does
   QTemporaryDir home;
   qputenv("XDG_RUNTIME_DIR", home.path().toUtf8());
   QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);

@@ -54,6 +54,7 @@ void measurePhotograph() {
   const auto view = screen->view()->add<kit::ImageView>(QRectF(0, 0, shown, shown));
   frameOf(phone, [] {});
 
+  std::vector<QImage> kept(16);  // for a while, as ours are: new memory costs time too
   Times ours, reference;
   for (int i = 0; i < photographs; ++i) {
     ours.push_back(timeOf([&] {
@@ -66,7 +67,7 @@ void measurePhotograph() {
       while (!there) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
       frameOf(phone, [] {});
     }));
-    reference.push_back(timeOf([&] { decode(cache.imgFilename(url(i))); }));
+    reference.push_back(timeOf([&] { kept[size_t(i) % kept.size()] = decode(cache.imgFilename(url(i))); }));
   }
   report("cached photograph, file to screen", ours, reference, 1.2);
 }

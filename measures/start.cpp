@@ -7,13 +7,13 @@
 /// From the start of the program until its first frame, which Qt itself tells of.
 namespace measures {
 
-static double firstFrame(const QString& program, const QString& home) {
+static double firstFrame(const QString& program, const QString& home, const QString& runtime) {
   QProcess process;
   process.setReadChannel(QProcess::StandardError);
   QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
   environment.insert("QT_LOGGING_RULES", "qt.scenegraph.time.renderloop=true");
-  for (const char* folder : {"HOME", "XDG_DATA_HOME", "XDG_CONFIG_HOME", "XDG_RUNTIME_DIR"})
-    environment.insert(folder, home);
+  for (const char* folder : {"HOME", "XDG_DATA_HOME", "XDG_CONFIG_HOME"}) environment.insert(folder, home);
+  environment.insert("XDG_RUNTIME_DIR", runtime);
   process.setProcessEnvironment(environment);
 
   QElapsedTimer timer;
@@ -31,11 +31,11 @@ static double firstFrame(const QString& program, const QString& home) {
 }
 
 void measureStart() {
-  QTemporaryDir home;
+  QTemporaryDir home, runtime("/dev/shm/runtime-XXXXXX");  // in memory, as a desktop has it
   Times ours, empty;
   for (int i = 0; i < 20; ++i) {
-    ours.push_back(firstFrame(BUILD_FOLDER "/quarvo", home.path()));
-    empty.push_back(firstFrame(BUILD_FOLDER "/empty-window", home.path()));
+    ours.push_back(firstFrame(BUILD_FOLDER "/quarvo", home.path(), runtime.path()));
+    empty.push_back(firstFrame(BUILD_FOLDER "/empty-window", home.path(), runtime.path()));
   }
   report("start to first screen", ours, empty, 2);
 }

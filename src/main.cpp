@@ -6,6 +6,7 @@
 #include "kit/files.h"
 #include "kit/instance.h"
 #include "kit/lifecycle.h"
+#include "kit/picture.h"
 #include "kit/tasks.h"
 #include "kit/window.h"
 #include "login/zr_first_shown_controller.h"
@@ -59,6 +60,7 @@ int run(const QStringList& arguments) {
 }  // namespace
 
 int main(int count, char** words) {
+  kit::keepPictureMemory();
   QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);  // for web pages
   QGuiApplication application(count, words);
   QGuiApplication::setApplicationName("quarvo");

@@ -1,5 +1,7 @@
 #include "kit/picture.h"
 
+#include <malloc.h>
+
 #include <QGuiApplication>
 #include <QHash>
 #include <algorithm>
@@ -82,6 +84,13 @@ std::vector<Picture::Patch> Picture::patches(QRectF into) const {
       all.push_back({{QPointF(fromX.at[column], fromY.at[row]), QPointF(fromX.at[column + 1], fromY.at[row + 1])},
                      {QPointF(toX.at[column], toY.at[row]), QPointF(toX.at[column + 1], toY.at[row + 1])}});
   return all;
+}
+
+void keepPictureMemory() {
+  constexpr int largest = 32 << 20;
+  mallopt(M_ARENA_MAX, 1);
+  mallopt(M_MMAP_THRESHOLD, largest);
+  mallopt(M_TRIM_THRESHOLD, 2 * largest);
 }
 
 }  // namespace kit

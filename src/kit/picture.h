@@ -38,4 +38,8 @@ struct Picture {
 /// Where `Picture::named` looks. Called on any thread; the answers are remembered.
 void setPictureSource(std::function<Picture(const QString& name, double ratio)>);
 
+/// Photographs come and go all the time. From now on their memory is kept for the next ones, whichever thread
+/// reads them, instead of being had from the system anew. Called first thing in main.
+void keepPictureMemory();
+
 }  // namespace kit
