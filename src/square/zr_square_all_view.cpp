@@ -54,8 +54,9 @@ void ZRSquareAllVIew::deleteImageView(int place) {
   screens::work(
       *this, [place] { return ZRJsonCenter::vl_deleteSquareType(QString::number(place)); },
       [this, place, view](const Reply& reply) {
-        if (reply.ok()) insetTypeDic({}, place);
         view->setBusy(false);
+        if (reply.ok()) return insetTypeDic({}, place);
+        screens::showToast(reply.message().isEmpty() ? kit::localized("TKN_CONNECTFAIL") : reply.message());
       });
 }
 

@@ -64,8 +64,8 @@ TEST_F(SquareWalk, TilesAreDeletedAfterALongPress) {
   walk->hold("  Photos nearby");
   walk->sees("Done");
   walk->tap(secondBadge);
-  ASSERT_TRUE(isAsked(change));
-  walk->pass(1);
+  walk->sees("The server says no.");
+  walk->pass(3);  // it lies over the tiles until then
   EXPECT_TRUE(walk->shows("  Stars"));
 
   walk->tap(secondBadge);
