@@ -51,7 +51,7 @@ int run(const QStringList& arguments) {
   auto stack = std::make_shared<kit::Navigation>(std::make_shared<ZRFirstShownController>());
   window.setTitle("Quarvo");
   kit::followLifecycle(window);
-  shell::startApp(*stack, callOf(arguments));
+  const auto running = shell::startApp(*stack, callOf(arguments));
   window.setRoot(stack);
   window.show();
   return QGuiApplication::exec();

@@ -31,17 +31,22 @@ void sendReports() {
     QFile::remove(picture);
 }
 
-void beat() {
-  kit::after(rests, [] { rungetNewMessage([] { kit::work(sendReports, beat); }); });
+void beat(const std::weak_ptr<void>& heart) {
+  kit::after(rests, [heart] {
+    if (!heart.expired()) rungetNewMessage([heart] { kit::work(sendReports, [heart] { beat(heart); }); });
+  });
 }
 
 }  // namespace
 
-void timerOnline() {
-  kit::after(launchTakes, [] {
+std::shared_ptr<void> timerOnline() {
+  const auto heart = std::make_shared<int>();
+  kit::after(launchTakes, [weak = std::weak_ptr<void>(heart)] {
+    if (weak.expired()) return;
     AdvertisementDatas::sharedAdvertisementData().loadData();
-    beat();
+    beat(weak);
   });
+  return heart;
 }
 
 }  // namespace shell

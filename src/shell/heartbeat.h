@@ -1,8 +1,10 @@
 #pragma once
 
+#include <memory>
+
 namespace shell {
 
-/// From launch until the program ends: what is new, every 40 seconds, and reports of what went wrong.
-void timerOnline();
+/// What is new, every 40 seconds, and reports of what went wrong; for as long as the answer is held.
+[[nodiscard]] std::shared_ptr<void> timerOnline();
 
 }  // namespace shell

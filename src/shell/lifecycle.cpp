@@ -59,6 +59,6 @@ void hear(kit::Lifecycle what) {
 
 }  // namespace
 
-void followLifecycle() { static const auto listening = kit::onLifecycle(hear); }
+std::shared_ptr<void> followLifecycle() { return kit::onLifecycle(hear); }
 
 }  // namespace shell

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <memory>
+
 namespace shell {
 
-/// From now on: what is due when the user comes to the client and when they leave it.
-void followLifecycle();
+/// What is due when the user comes to the client and when they leave it; for as long as the answer is held.
+[[nodiscard]] std::shared_ptr<void> followLifecycle();
 
 }  // namespace shell

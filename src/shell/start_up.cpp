@@ -1,5 +1,7 @@
 #include "shell/start_up.h"
 
+#include <array>
+
 #include "camera/open.h"
 #include "core/app_state.h"
 #include "core/data_base_mgr.h"
@@ -102,11 +104,10 @@ void startState() {
 
 }  // namespace
 
-void startApp(kit::Navigation& stack, const Call& call) {
-  static const auto pushes = kit::push::onPush(didReceiveRemoteNotification);
+std::shared_ptr<void> startApp(kit::Navigation& stack, const Call& call) {
   ZRUncaughtExceptionHandler::setDefaultHandler(Properties::getHTTPUserAgent());
   startState();
-  followLifecycle();
+  const std::array running{followLifecycle(), kit::push::onPush(didReceiveRemoteNotification), timerOnline()};
   checkPush(call.push, true);
   openURL(call.link);
 
@@ -116,10 +117,10 @@ void startApp(kit::Navigation& stack, const Call& call) {
   kit::work(tidyCaches);
   effects::loadFilterData();
   kit::after(1.5, camera::loadImage);
-  timerOnline();
   greetNewUser();
   showAdvertisement(stack);
   setIdentify();
+  return std::make_shared<std::remove_const_t<decltype(running)>>(running);
 }
 
 void answerCall(const Call& call) {

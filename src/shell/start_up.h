@@ -2,6 +2,7 @@
 
 #include <QJsonObject>
 #include <QString>
+#include <memory>
 
 namespace kit {
 class Navigation;
@@ -15,8 +16,9 @@ struct Call {
   QJsonObject push;  // a notification that was tapped
 };
 
-/// Gets everything going before the stack, with the launch screen at its bottom, is shown. Once.
-void startApp(kit::Navigation& stack, const Call&);
+/// Gets everything going before the stack, with the launch screen at its bottom, is shown. What goes on beside the
+/// screens does so for as long as the answer is held.
+[[nodiscard]] std::shared_ptr<void> startApp(kit::Navigation& stack, const Call&);
 void answerCall(const Call&);
 
 }  // namespace shell

@@ -12,26 +12,25 @@ namespace {
 
 std::weak_ptr<ZRRepeatAddAccountDelegate> delegateAddCount;
 
-/// What the session lacks is left out, except that a login without the microblog service says so.
+/// What the session lacks is left out; only a login without the microblog service says so.
 QVariantMap accountOfSession() {
   const ZRSessionInfo& now = session();
   QVariantMap account;
-  const auto put = [&](const char* key, const QString& value) {
+  for (const auto& [key, value] : {std::pair("THUMBNAIL_URL", now.thumbnailUrl()),
+                                   {"sessionID", now.sessionID()},
+                                   {"userID", now.userID()},
+                                   {"userName", now.userName()},
+                                   {"password", now.password()},
+                                   {"accountType", now.accountType()},
+                                   {"account", now.account()},
+                                   {"isQuarvoVIP", now.isQuarvoVIP()},
+                                   {"deviceToken", now.deviceToken()}})
     if (!value.isNull()) account[key] = value;
-  };
-  put("THUMBNAIL_URL", now.thumbnailUrl());
-  put("sessionID", now.sessionID());
-  put("userID", now.userID());
-  put("userName", now.userName());
-  put("password", now.password());
-  put("accountType", now.accountType());
-  put("account", now.account());
-  put("isQuarvoVIP", now.isQuarvoVIP());
-  put("deviceToken", now.deviceToken());
-  account["sinaaccess_token"] = now.sinaaccess_token() + "";
-  account["sinaexpires_in"] = now.sinaexpires_in() + "";
-  account["sinarefreshToken"] = now.sinarefreshToken() + "";
-  account["sinaUserId"] = now.sinaUserId() + "";
+  for (const auto& [key, value] : {std::pair("sinaaccess_token", now.sinaaccess_token()),
+                                   {"sinaexpires_in", now.sinaexpires_in()},
+                                   {"sinarefreshToken", now.sinarefreshToken()},
+                                   {"sinaUserId", now.sinaUserId()}})
+    account[key] = value.isNull() ? "" : value;
   return account;
 }
 

@@ -4,6 +4,7 @@
 #include "kit/events.h"
 #include "kit/outside.h"
 #include "shell/launch_ad.h"
+#include "shell/lifecycle.h"
 #include "shell/news.h"
 #include "shell/prompts.h"
 #include "shell/start_up.h"
@@ -19,7 +20,7 @@ QString daysAgo(double days) {
 
 TEST_F(ShellWalk, OpensTheLinkItIsStartedWith) {
   start();
-  shell::startApp(walk->stack(), {"quarvovellic://wall/place/topics/海边", {}});
+  const auto running = shell::startApp(walk->stack(), {"quarvovellic://wall/place/topics/海边", {}});
   EXPECT_FALSE(walk->shows("#海边"));
   walk->pass(5);
   walk->sees("海边");
@@ -68,6 +69,7 @@ TEST_F(ShellWalk, ShowsALaunchAdvertisementOnceADay) {
 }
 
 TEST_F(ShellWalk, AsksForARatingAndAnUpgradeNoOftenerThanItShould) {
+  const auto listening = shell::followLifecycle();
   QStringList opened;
   kit::outside::setOpener([&](const QUrl& url) {
     opened << url.toString();

@@ -86,7 +86,7 @@ TEST_F(ShellWalk, BeatsAndGetsRidOfReports) {
   kit::writeFile(report, "It fell & broke");
   server.fault({{"command", "message_havenewmsg"}, {"do", "refuse"}});
   server.forget();
-  shell::timerOnline();
+  const auto heart = shell::timerOnline();
   kit::clock::advance(60);
   EXPECT_TRUE(walk->until([&] { return !reports().isEmpty(); }));
   walk->pass(1);

@@ -1,0 +1,44 @@
+#include "core/account.h"
+#include "core/app_state.h"
+#include "core/preference_manager.h"
+#include "core/session_info.h"
+#include "kit/push.h"
+#include "kit/screen.h"
+#include "protocol/account.h"
+#include "screens/open.h"
+#include "shell/cached_lists.h"
+#include "shell/open.h"
+#include "shell/routes.h"
+
+namespace shell {
+
+static void forgetStoredLogin() {
+  ZRPreferenceManager& stored = preferences();
+  stored.setAutoLogin(false);
+  stored.setRememberMe(false);
+  for (const char* key : {"Password", "meHeadBG", "iconUrl"}) stored.setStringWithKey("", key);
+  for (const char* key : {"SessionId", "UserId", "SinaUserId", "SinaAccess_token", "SinaExpires_in",
+                          "SinareFreshToken", "ated", "UP_ACTION"})
+    stored.removeStringWithKey(key);
+  stored.removeCustomShares();
+  lists::write(lists::accounts, QVariantList());
+  for (const char* list : {lists::services, lists::ownTags}) lists::remove(list);
+}
+
+void logout() {
+  const QString sid = session().sessionID();
+  if (!session().userID().isEmpty()) preferences().setTop20Ated();
+  addAccount(nullptr);
+  account::changeAccount();
+  forgetStoredLogin();
+  session().accountArray = QVariantList();
+  session().pushID = QString();
+  forgetRoute();
+  appState().newName = appState().newPassword = QString();
+  appState().msType = 1;
+  kit::push::setBadge(0);
+  screens::navController()->popToRoot(false);
+  if (!sid.isEmpty()) kit::work([sid] { ZRJsonCenter::vl_deleteIphonetoken(sid); });
+}
+
+}  // namespace shell
