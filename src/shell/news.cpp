@@ -127,13 +127,18 @@ void applyNews(const QJsonObject& news) {
 }
 
 void rungetNewMessage(std::function<void()> then) {
+  static int asked = 0, applied = 0;  // polls may overlap; an older answer that comes late says nothing new
   kit::after(startsInPeace, [then = std::move(then), since = account::generation()] {
     refreshAds();
+    const int turn = ++asked;
     kit::work([newest = feed::eventid()] { return ZRJsonCenter::vl_getMessageNewWithTime(newest); },
               [=](const Reply& reply) {
                 const bool isMine = account::isCurrent(since);
                 if (isMine) preferences().removeStringWithKey("UP_ACTION");
-                if (isMine && reply.ok()) applyNews(reply.data().toObject());
+                if (isMine && reply.ok() && turn > applied) {
+                  applied = turn;
+                  applyNews(reply.data().toObject());
+                }
                 if (then) then();
               });
   });

@@ -74,7 +74,7 @@ TEST_F(People, ShowsAndMarksNewFans) {
   walk->sees("3");
   walk->tap(rightButton);
   for (const QString& name : people("v2_user_getfans").mid(0, 3)) walk->sees(name);
-  EXPECT_EQ(appState().fans7Num, "");
+  EXPECT_EQ(appState().fans7Num.toInt(), 0);
   EXPECT_EQ(redDots(*shell()->rightViewController->view()), 3);
   EXPECT_EQ(people("v2_user_getfans").size(), before.size());
 }
