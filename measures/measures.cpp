@@ -1,8 +1,10 @@
 #include "measures/measures.h"
 
+#include <QDir>
 #include <QElapsedTimer>
 #include <QGuiApplication>
 #include <QLoggingCategory>
+#include <QProcess>
 #include <QQuickWindow>
 #include <QTemporaryDir>
 #include <algorithm>
@@ -55,39 +57,57 @@ void report(const char* name, double ours, double reference, const char* unit, d
   std::fflush(stdout);
 }
 
-QByteArray photograph(int width) {
-  const QImage dune("/usr/share/backgrounds/mate/nature/Dune.jpg");
-  const QImage square = dune.copy(0, 0, dune.height(), dune.height());
+QByteArray photograph(int width, int number) {
+  static const QFileInfoList files =
+      QDir("/usr/share/backgrounds/mate/nature").entryInfoList({"*.jpg"}, QDir::Files);
+  if (files.isEmpty()) qFatal("There are no photographs; mate-backgrounds has them");
+  const QImage whole(files[number % files.size()].filePath());
+  const QImage square = whole.copy(0, 0, whole.height(), whole.height());
   return core::encodeJpeg(square.scaledToWidth(width, Qt::SmoothTransformation), 85);
 }
 
 }  // namespace measures
 
-/// Arguments choose measures by their names: `./bench list start`.
-int main(int count, char** words) {
-  using namespace measures;
-  kit::keepPictureMemory();  // as the client does
+using namespace measures;
+
+constexpr std::pair<const char*, void (*)()> all[] = {{"list", measureList},
+                                                      {"feed", measureFeed},
+                                                      {"memory", measureMemory},
+                                                      {"start", measureStart},
+                                                      {"photograph", measurePhotograph},
+                                                      {"setting", measureSetting},
+                                                      {"commands", measureCommands},
+                                                      {"caption", measureCaption}};
+
+static void run(const QString& wanted) {
   QTemporaryDir home;
-  qputenv("XDG_RUNTIME_DIR", home.path().toUtf8());
+  kit::setHome(home.path());
+  resources::install();
+  for (const auto& [name, measure] : all)
+    if (wanted == name) measure();
+  kit::stopTasks();
+}
+
+/// Arguments choose measures by their names: `./bench list start`. Each has a process of its own, so that none
+/// finds the machine's memory as another left it.
+int main(int count, char** words) {
+  kit::keepPictureMemory();  // as the client does
+  const QTemporaryDir runtime;
+  qputenv("XDG_RUNTIME_DIR", runtime.path().toUtf8());
   QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);
   QGuiApplication application(count, words);
   QLoggingCategory::setFilterRules("*.debug=false\n*.info=false");
-  kit::setHome(home.path());
-  resources::install();
 
-  constexpr std::pair<const char*, void (*)()> all[] = {{"list", measureList},
-                                                        {"feed", measureFeed},
-                                                        {"memory", measureMemory},
-                                                        {"start", measureStart},
-                                                        {"photograph", measurePhotograph},
-                                                        {"setting", measureSetting},
-                                                        {"commands", measureCommands},
-                                                        {"caption", measureCaption}};
   const QStringList chosen = application.arguments().mid(1);
+  if (chosen.value(0) == "--here") {
+    run(chosen.value(1));
+    return allMet ? 0 : 1;
+  }
   std::printf("%-38s %12s %12s %6s  %s\n", "", "ours", "reference", "ratio", "goal");
+  std::fflush(stdout);
   for (const auto& [name, measure] : all)
-    if (chosen.isEmpty() || chosen.contains(name)) measure();
+    if (chosen.isEmpty() || chosen.contains(name))
+      allMet = QProcess::execute(application.applicationFilePath(), {"--here", name}) == 0 && allMet;
   std::puts(allMet ? "All goals are met." : "Not all goals are met.");
-  kit::stopTasks();
   return allMet ? 0 : 1;
 }

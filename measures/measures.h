@@ -18,7 +18,8 @@ double frameOf(QQuickWindow&, const std::function<void()>& change);  // makes a 
 void report(const char* name, const Times& ours, const Times& reference, double goal = 1);
 void report(const char* name, double ours, double reference, const char* unit, double goal);
 
-QByteArray photograph(int width);  // a JPEG, as wide as high
+/// A JPEG, as wide as high. The numbers go through all photographs there are, plain ones and detailed ones.
+QByteArray photograph(int width, int number = 0);
 
 // One file each
 void measureList();

@@ -44,8 +44,11 @@ QImage decode(const QString& path) {
 void measurePhotograph() {
   const ImageNetManager& cache = ImageNetManager::sharedImageNetManager();
   const auto url = [](int i) { return QString("http://127.0.0.1:9/scene-%1.jpg").arg(i); };
-  const QByteArray file = photograph(stored);
-  for (int i = 0; i < photographs; ++i) kit::writeFile(cache.imgFilename(url(i)), file);
+  constexpr int different = 12;
+  for (int first = 0; first < different; ++first) {
+    const QByteArray file = photograph(stored, first);
+    for (int i = first; i < photographs; i += different) kit::writeFile(cache.imgFilename(url(i)), file);
+  }
 
   kit::Window phone;
   const auto screen = std::make_shared<kit::Screen>();
@@ -57,7 +60,7 @@ void measurePhotograph() {
   std::vector<QImage> kept(16);  // for a while, as ours are: new memory costs time too
   Times ours, reference;
   for (int i = 0; i < photographs; ++i) {
-    ours.push_back(timeOf([&] {
+    const double coming = timeOf([&] {
       bool there = false;
       const auto wanted =
           ImageNetManager::want({.url = url(i), .shown = view->frame().size()}, [&](const kit::Picture& picture) {
@@ -65,8 +68,8 @@ void measurePhotograph() {
             there = true;
           });
       while (!there) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
-      frameOf(phone, [] {});
-    }));
+    });
+    ours.push_back(coming + frameOf(phone, [] {}));
     reference.push_back(timeOf([&] { kept[size_t(i) % kept.size()] = decode(cache.imgFilename(url(i))); }));
   }
   report("cached photograph, file to screen", ours, reference, 1.2);
