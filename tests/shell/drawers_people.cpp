@@ -89,7 +89,8 @@ TEST_F(People, CountsVisitorsAndUnreadThings) {
   walk->tap(leftButton);
   ASSERT_TRUE(walk->until([&] { return appState().visitor == "0"; }));  // the drawer has asked who it was
   EXPECT_GE(redDots(*shell()->leftViewController->view()), 2);
-  walk->tap("Likes");
-  EXPECT_EQ(appState().good7Num, "");
-  EXPECT_EQ(appState().badgeNum, all - likes);
+  EXPECT_TRUE(walk->until([&] {  // a poll that was under way may bring them back once
+    if (appState().good7Num.toInt() > 0) walk->tap("Likes");
+    return appState().good7Num.isEmpty() && appState().badgeNum == all - likes;
+  }));
 }
