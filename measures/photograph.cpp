@@ -59,18 +59,23 @@ void measurePhotograph() {
 
   std::vector<QImage> kept(16);  // for a while, as ours are: new memory costs time too
   Times ours, reference;
-  for (int i = 0; i < photographs; ++i) {
+  const auto showOurs = [&](const QString& photograph) {
     const double coming = timeOf([&] {
       bool there = false;
       const auto wanted =
-          ImageNetManager::want({.url = url(i), .shown = view->frame().size()}, [&](const kit::Picture& picture) {
+          ImageNetManager::want({.url = photograph, .shown = view->frame().size()}, [&](const kit::Picture& picture) {
             view->setImage(picture);
             there = true;
           });
       while (!there) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
     });
     ours.push_back(coming + frameOf(phone, [] {}));
+  };
+  for (int i = 0; i < photographs; ++i) {
+    const bool oursFirst = i % 2 == 0;  // who comes second finds the file in the processor's own memory
+    if (oursFirst) showOurs(url(i));
     reference.push_back(timeOf([&] { kept[size_t(i) % kept.size()] = decode(cache.imgFilename(url(i))); }));
+    if (!oursFirst) showOurs(url(i));
   }
   report("cached photograph, file to screen", ours, reference, 1.2);
 }

@@ -1,9 +1,13 @@
 #include "core/picture_decoder.h"
 
+#include <turbojpeg.h>
+
 #include <QBuffer>
+#include <QImageIOHandler>
 #include <QImageReader>
 #include <QPainter>
 #include <QtEndian>
+#include <memory>
 
 namespace core {
 namespace {
@@ -16,6 +20,28 @@ bool isCutOff(const QByteArray& data) {
   while (at + 4 <= data.size() && data[at] == '\xff' && data[at + 1] != '\xda')
     at += 2 + qFromBigEndian<quint16>(data.constData() + at + 2);
   return data.lastIndexOf("\xff\xd9") < at;
+}
+
+/// The pixels of a JPEG straight into a picture's own form, shrunk on the way as far as the size needed allows.
+/// Null for the few kinds that only the general reader knows.
+QImage decodeJpeg(const QByteArray& data, QSize whole, QSize needed) {
+  int width = 0, height = 0, sampling = 0, colors = 0;
+  const auto bytes = reinterpret_cast<const uchar*>(data.constData());
+  const std::unique_ptr<void, decltype(&tjDestroy)> decoder(tjInitDecompress(), &tjDestroy);
+  if (!decoder ||
+      tjDecompressHeader3(decoder.get(), bytes, data.size(), &width, &height, &sampling, &colors) != 0 ||
+      QSize(width, height) != whole || colors == TJCS_CMYK || colors == TJCS_YCCK)
+    return {};
+
+  int part = 8;
+  while (part > 1 && (width + part - 1) / part < needed.width()) part /= 2;
+  const QSize size((width + part - 1) / part, (height + part - 1) / part);
+  QImage image;
+  if (!QImageIOHandler::allocateImage(size, QImage::Format_RGB32, &image)) return {};
+  const int failed = tjDecompress2(decoder.get(), bytes, data.size(), image.bits(), size.width(),
+                                   int(image.bytesPerLine()), size.height(), TJPF_BGRX, TJFLAG_LIMITSCANS);
+  if (failed && tjGetErrorCode(decoder.get()) == TJERR_FATAL) return {};
+  return size == needed ? image : image.scaled(needed, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
 }
 
 QByteArray encoded(const QImage& image, const char* format, int quality = -1) {
@@ -36,8 +62,13 @@ kit::Picture decodePicture(const QByteArray& data, QSize pixels) {
   if (reader.transformation() & QImageIOHandler::TransformationRotate90) pixels.transpose();
   const QSize needed = whole.scaled(pixels, Qt::KeepAspectRatioByExpanding);
   const bool shrinks = !pixels.isEmpty() && needed.width() < whole.width();
-  if (shrinks) reader.setScaledSize(needed);
-  QImage image = reader.read();
+  QImage image;
+  if (reader.transformation() == QImageIOHandler::TransformationNone && reader.format() == "jpeg")
+    image = decodeJpeg(data, whole, shrinks ? needed : whole);
+  if (image.isNull()) {
+    if (shrinks) reader.setScaledSize(needed);
+    image = reader.read();
+  }
   if (image.isNull()) return {};
   image.convertTo(image.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
   if (shrinks) image.setDevicePixelRatio(double(needed.width()) / whole.width());

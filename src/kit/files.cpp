@@ -230,7 +230,7 @@ bool writeFile(const QString& path, const QByteArray& data, Access access) {
 QByteArray readFile(const QString& path, qint64 limit) {
   QFile file(path);
   if (!file.open(QFile::ReadOnly) || file.size() > limit) return {};
-  const QByteArray data = file.read(limit);
+  const QByteArray data = file.readAll();
   return data.isNull() ? QByteArray("") : data;
 }
 

@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
+#include <turbojpeg.h>
 
 #include <QBuffer>
 #include <QCoreApplication>
 #include <QDir>
 #include <QFile>
 #include <QHash>
+#include <QImageWriter>
 #include <QTcpServer>
 #include <QTcpSocket>
 
@@ -89,6 +91,42 @@ class PictureServer : public QTcpServer {
     guest->disconnectFromHost();
   }
 };
+
+/// Red on the left, blue on the right.
+QImage twoColors() {
+  QImage image(400, 300, QImage::Format_RGB32);
+  image.fill(Qt::red);
+  for (int y = 0; y < 300; ++y) std::fill_n(reinterpret_cast<QRgb*>(image.scanLine(y)) + 200, 200, qRgb(0, 0, 255));
+  return image;
+}
+
+QByteArray jpegHeldAs(QImageIOHandler::Transformations held) {
+  QByteArray data;
+  QBuffer buffer(&data);
+  QImageWriter writer(&buffer, "jpeg");
+  writer.setTransformation(held);
+  writer.write(twoColors());
+  return data;
+}
+
+/// As print shops send them: four inks, of which all is white and none is black.
+QByteArray jpegInInks() {
+  const QImage image = twoColors();
+  std::vector<uchar> inks;
+  for (int y = 0; y < image.height(); ++y)
+    for (int x = 0; x < image.width(); ++x) {
+      const QRgb color = image.pixel(x, y);
+      inks.insert(inks.end(), {uchar(qRed(color)), uchar(qGreen(color)), uchar(qBlue(color)), 255});
+    }
+  uchar* data = nullptr;
+  unsigned long size = 0;
+  const tjhandle encoder = tjInitCompress();
+  tjCompress2(encoder, inks.data(), image.width(), 0, image.height(), TJPF_CMYK, &data, &size, TJSAMP_444, 90, 0);
+  const QByteArray jpeg(reinterpret_cast<const char*>(data), qsizetype(size));
+  tjFree(data);
+  tjDestroy(encoder);
+  return jpeg;
+}
 
 struct PicturesTest : testing::Test {
   PictureServer server;
@@ -183,6 +221,31 @@ TEST_F(PicturesTest, APictureIsDecodedAsLargeAsItIsShownAndFetchedOnceForAllSize
 
   const auto again = ImageNetManager::want({.url = url, .shown = QSizeF(40, 40)}, keep);
   EXPECT_EQ(pictures.size(), 3) << "what was shown lately is there at once";
+}
+
+TEST(PictureDecoderTest, PhotographsFromAnyCameraStandUprightInTheirColors) {
+  struct {
+    const char* from;
+    QByteArray jpeg;
+    QSize whole;
+    QPointF red, blue;  // as parts of the picture
+  } photographs[] = {
+      {"upright", jpegHeldAs({}), {400, 300}, {0.1, 0.5}, {0.9, 0.5}},
+      {"upside down", jpegHeldAs(QImageIOHandler::TransformationRotate180), {400, 300}, {0.9, 0.5}, {0.1, 0.5}},
+      {"on its side", jpegHeldAs(QImageIOHandler::TransformationRotate90), {300, 400}, {0.5, 0.1}, {0.5, 0.9}},
+      {"four inks", jpegInInks(), {400, 300}, {0.1, 0.5}, {0.9, 0.5}},
+  };
+  for (const auto& [from, jpeg, whole, red, blue] : photographs)
+    for (const QSize wanted : {QSize(), whole / 2, whole / 3}) {
+      const QImage image = core::decodePicture(jpeg, wanted).image;
+      EXPECT_EQ(image.size(), wanted.isEmpty() ? whole : wanted) << from;
+      const auto at = [&](QPointF part) {
+        return image.pixelColor(int(part.x() * image.width()), int(part.y() * image.height()));
+      };
+      EXPECT_GT(at(red).red(), 200) << from;
+      EXPECT_GT(at(blue).blue(), 200) << from;
+      EXPECT_LT(at(blue).red(), 50) << from;
+    }
 }
 
 TEST_F(PicturesTest, WhoIsGoneIsNotCalledAndWhoLooksNowComesFirst) {
