@@ -65,7 +65,8 @@ QRectF ScrollView::range() const {
 
 void ScrollView::setContentSize(QSizeF size) {
   if (size == contentSize_) return;
-  const bool rested = inside(offset_, range()) == offset_;
+  const QPointF rest = scroller_->heading.value_or(offset_);
+  const bool rested = inside(rest, range()) == rest;
   contentSize_ = size;
   if (rested) scroller_->settle();
 }
@@ -86,8 +87,11 @@ void ScrollView::setOffset(QPointF to, bool animated) {
   const QPointF from = offset_;
   const unsigned turn = ++scroller_->turn;
   const bool moves = animateValue(*this, &offset_, [this, from, to, turn](double share) {
-    if (turn == scroller_->turn) scroller_->place(from + (to - from) * share);
+    if (turn != scroller_->turn) return;
+    if (share == 1) scroller_->heading.reset();
+    scroller_->place(from + (to - from) * share);
   });
+  scroller_->heading = moves ? std::optional(to) : std::nullopt;
   if (!moves && to != from) scroller_->place(to);
 }
 
@@ -95,10 +99,11 @@ void ScrollView::setInsets(QMarginsF insets) {
   if (insets == insets_) return;
   const QRectF before = range();
   insets_ = insets;
-  if (scroller_->mode != Scroller::Mode::Rest || inside(offset_, before) != offset_) return;
+  const QPointF rest = scroller_->heading.value_or(offset_);
+  if (scroller_->mode != Scroller::Mode::Rest || inside(rest, before) != rest) return;
   const QRectF now = range();
-  setOffset({offset_.x() == before.left() ? now.left() : std::clamp(offset_.x(), now.left(), now.right()),
-             offset_.y() == before.top() ? now.top() : std::clamp(offset_.y(), now.top(), now.bottom())});
+  setOffset({rest.x() == before.left() ? now.left() : std::clamp(rest.x(), now.left(), now.right()),
+             rest.y() == before.top() ? now.top() : std::clamp(rest.y(), now.top(), now.bottom())});
 }
 
 void ScrollView::scrollTo(QRectF content, bool animated) {

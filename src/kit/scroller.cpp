@@ -79,6 +79,7 @@ void Scroller::place(QPointF offset) {
 
 void Scroller::stop() {
   ++turn;
+  heading.reset();
   mode = Mode::Rest;
 }
 
@@ -176,7 +177,8 @@ void Scroller::finish() {
 }
 
 void Scroller::settle() {
-  if (mode == Mode::Rest) view_.setOffset(inside(view_.offset(), view_.range()));
+  const QPointF rest = heading.value_or(view_.offset()), now = inside(rest, view_.range());
+  if (mode == Mode::Rest && now != rest) view_.setOffset(now);
 }
 
 void Scroller::zoomTo(double to, QPointF about) {

@@ -29,6 +29,7 @@ class Scroller {
   std::unique_ptr<ScrollIndicator> down, across;  // empty: none
   double scale = 1, least = 1, most = 1;          // zoom
   unsigned turn = 0;                              // tells a programmed movement that another one has begun
+  std::optional<QPointF> heading;                 // where a programmed movement under way will end
 
   bool scrollsDown() const;
   bool scrollsAcross() const;

@@ -26,7 +26,7 @@ const char* textFor(RefreshTableHeader::State state) {
 
 RefreshTableHeader::RefreshTableHeader(QRectF frame, Style style) : View(frame), style_(style) {
   arrowImage_ = add<kit::ImageView>(QRectF(), kit::Picture::named("blueArrow.png"));
-  arrowImage_->setFit(kit::ImageView::Fit::Inside);
+  arrowImage_->setFit(kit::ImageView::Fit::Center);
   activityView_ = add<kit::Spinner>();
   statusLabel_ = add<kit::Label>(QRectF(), QString(), kit::font(13, style == Style::WithTexts), textColor);
   lastUpdatedLabel_ = add<kit::Label>(QRectF(), QString(), kit::font(12), textColor);

@@ -62,6 +62,15 @@ TEST_F(Scrolling, GivesWayOverTheEndAndSpringsBackToTheInsets) {
   view->setInsets({0, 2, 0, 0});  // the answer is there before the list has sprung back
   pass(2);
   EXPECT_EQ(y(), -2);
+
+  view->setContentSize({320, 100});  // an empty list, whose only place is its top
+  view->setInsets({0, 50, 0, 0});
+  view->setOffset({0, -2});
+  view->scrollToTop();
+  pass(0.1);
+  view->setInsets({0, 2, 0, 0});  // while it is still on its way
+  pass(2);
+  EXPECT_EQ(y(), -2);
 }
 
 TEST_F(Scrolling, CatchingAGlidingContentTapsNothing) {
