@@ -78,8 +78,9 @@ int ImageFileManager::takeNumber() {
     for (const QVariant& upload : preferences().getUploadArray())
       waiting.insert(upload.toMap()["imagedata"].toString());
     for (const QFileInfo& file : files) {
-      if (waiting.contains(file.baseName()) || file.baseName().toInt() < 1) continue;
-      number = file.baseName().toInt();
+      const int its = file.baseName().toInt();
+      if (its < 1 || file.baseName() != QString::number(its) || waiting.contains(file.baseName())) continue;
+      number = its;
       deleteImageFromImageDirectoryByName(file.baseName());
       break;
     }
@@ -138,8 +139,10 @@ int ImageFileManager::getCountOfStoredImages() const {
 }
 
 int ImageFileManager::addImageToImageDirectory(const kit::Picture& picture) {
-  const int number = getCountOfStoredImages() + 1;
   const QByteArray data = core::encodeJpeg(picture.image, 80);
+  const std::lock_guard hold(numbers_);
+  int number = getCountOfStoredImages() + 1;
+  while (QFile::exists(numberedPath(*this, number))) ++number;
   return !data.isNull() && kit::writeFile(numberedPath(*this, number), data, kit::Access::OwnerOnly) ? number : 0;
 }
 

@@ -28,7 +28,8 @@ void ZRLocationFinder::startUpdateLocationNew(const std::shared_ptr<ZRLocationFi
 
 void ZRLocationFinder::startLocationManager(const std::shared_ptr<ZRLocationFinderDelegate>& delegate) {
   delegate_ = delegate;
-  kit::after(6, [this] { startLocation(); });
+  start_.cancel();
+  start_ = kit::after(6, [this] { startLocation(); });
 }
 
 void ZRLocationFinder::startLocation() {
@@ -54,9 +55,10 @@ void ZRLocationFinder::begin() {
 }
 
 void ZRLocationFinder::stopUpdateLocationNew() {
-  if (!std::exchange(gpsOn_, false)) return;
   delegate_.reset();
+  start_.cancel();
   limit_.cancel();
+  if (!std::exchange(gpsOn_, false)) return;
   kit::location().stop();
 }
 

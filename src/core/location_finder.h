@@ -42,5 +42,5 @@ class ZRLocationFinder {
   std::weak_ptr<ZRLocationFinderDelegate> delegate_;
   QGeoCoordinate current_;
   bool gpsOn_ = false, hasFix_ = false;
-  kit::Delayed limit_;
+  kit::Delayed start_, limit_;
 };

@@ -176,7 +176,9 @@ QString newCityNameFromLatitude(const QString& latitude, const QString& longitud
   request.headers = {{"User-Agent", "Mozilla/5.0"}, {"X-Quarvo-UA", "Mozilla/5.0"}};
   request.url =
       "https://places.example/geo?output=csv&q=" + core::encodeToPercentEscapeString(latitude + ',' + longitude);
-  const QString reply = QString::fromUtf8(kit::http::send(request).body);
+  const kit::http::Reply answer = kit::http::send(request);
+  if (!answer.ok()) return "";
+  const QString reply = QString::fromUtf8(answer.body);
   const QStringList quoted = reply.split('"');
   const QString address = quoted.value(1, reply);
   const QString name = address.split(',').value(1, address);

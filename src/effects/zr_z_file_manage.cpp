@@ -29,9 +29,11 @@ QString ZRZFileManage::unZipFilename(const QString& name) const {
 bool ZRZFileManage::isExistFile(const QString& path) const { return QFile::exists(path); }
 
 bool ZRZFileManage::saveZfile(const QByteArray& zip, const QString& url) {
-  const QString file = zipFilename(url);
-  const bool kept = kit::writeFile(file, zip) && kit::unzip(file, unZipFilename());
-  if (!kept) QFile::remove(file);
+  const QString file = zipFilename(url), coming = file + ".part";  // its final name says that it is unpacked
+  QFile::remove(file);
+  const bool kept =
+      kit::writeFile(coming, zip) && kit::unzip(coming, unZipFilename()) && QFile::rename(coming, file);
+  if (!kept) QFile::remove(coming);
   core::log(QString("package %1: %2").arg(url.section('/', -1), kept ? "unpacked" : "no good"));
   return kept;
 }

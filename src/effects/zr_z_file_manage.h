@@ -12,7 +12,7 @@ class ZRZFileManage {
   QString unZipFilename(const QString& name = {}) const;  // what packages held; null: a name that leads elsewhere
   bool isExistFile(const QString& path) const;
 
-  /// Keeps and unpacks it; false: it is no good, and nothing of it stays.
+  /// Keeps and unpacks it; false: it is no good, and counts as never fetched.
   bool saveZfile(const QByteArray& zip, const QString& url);
 
   void serveDownloads();  // packages that the picture queue fetches come here

@@ -37,18 +37,17 @@ QStringList stack() {
 }
 
 [[noreturn]] void onTerminate() {
-  Crash crash{"terminate", "without an exception", stack()};
+  std::set_terminate(before);  // a fault in here must not lead back here
   if (const auto exception = std::current_exception()) {
-    crash.name = demangled(abi::__cxa_current_exception_type()->name());
+    Crash crash{demangled(abi::__cxa_current_exception_type()->name()), "unknown", stack()};
     try {
       std::rethrow_exception(exception);
     } catch (const std::exception& known) {
       crash.reason = known.what();
     } catch (...) {
-      crash.reason = "unknown";
     }
+    tell(crash);
   }
-  tell(crash);
   before();
   std::abort();
 }

@@ -34,10 +34,15 @@ class Connection {
   }
   bool isIntact() {
     sqlite3_stmt* check = nullptr;
-    const bool intact = prepare(check, "pragma quick_check(1)") && sqlite3_step(check) == SQLITE_ROW &&
-                        QByteArray(reinterpret_cast<const char*>(sqlite3_column_text(check, 0))) == "ok";
+    const bool answers = prepare(check, "pragma quick_check(1)") && sqlite3_step(check) == SQLITE_ROW;
+    if (answers) broken_ = QByteArray(reinterpret_cast<const char*>(sqlite3_column_text(check, 0))) != "ok";
     sqlite3_finalize(check);
-    return intact;
+    return answers && !broken_;
+  }
+  /// A full disk, say, or missing rights make opening fail too, and the file is as good as ever.
+  bool isBroken() const {
+    const int error = sqlite3_errcode(handle_) & 0xff;
+    return broken_ || error == SQLITE_CORRUPT || error == SQLITE_NOTADB;
   }
   const char* error() const { return sqlite3_errmsg(handle_); }
 
@@ -46,6 +51,7 @@ class Connection {
 
  private:
   sqlite3* handle_ = nullptr;
+  bool broken_ = false;
 };
 
 void bindText(sqlite3_stmt* statement, int at, const QByteArray& text) {
@@ -89,8 +95,10 @@ SettingsStore::SettingsStore(const QString& file) : database_(std::make_unique<D
     return made.open(QFile::ReadWrite) && made.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
   };
   if (create() && database_->open(file)) return;
-  qWarning("The settings could not be read and start anew: %s", database_->writer.error());
+  const bool isBroken = database_->writer.isBroken();
+  qWarning("The settings can't be read: %s", database_->writer.error());
   database_ = std::make_unique<Database>();
+  if (!isBroken) return;  // nothing is kept this time, and nothing lost
   for (const char* part : {"", "-wal", "-shm"}) {
     QFile::remove(file + ".broken" + part);
     QFile::rename(file + part, file + ".broken" + part);

@@ -147,6 +147,17 @@ TEST_F(ServicesStore, SetsABrokenFileAside) {
   EXPECT_TRUE(QFile::exists(path("settings.broken")));
 }
 
+TEST_F(ServicesStore, LeavesAFileAloneThatOnlyCantBeOpenedNow) {
+  kit::SettingsStore(path("settings")).setValue("queue", "a post");
+  ASSERT_TRUE(QDir().mkdir(path("settings-wal")));  // as on a full disk: nothing can be made beside the file
+  {
+    kit::SettingsStore store(path("settings"));
+    EXPECT_FALSE(store.setValue("queue", "none"));
+  }
+  ASSERT_TRUE(QDir().rmdir(path("settings-wal")));
+  EXPECT_EQ(kit::SettingsStore(path("settings")).value("queue"), "a post");
+}
+
 TEST_F(ServicesStore, ManyThreadsWriteAndRead) {
   kit::SettingsStore store(path("settings"));
   std::atomic_int wrong = 0;
