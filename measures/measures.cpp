@@ -103,6 +103,11 @@ int main(int count, char** words) {
     run(chosen.value(1));
     return allMet ? 0 : 1;
   }
+  for (const QString& name : chosen)
+    if (std::ranges::none_of(all, [&](const auto& each) { return name == each.first; })) {
+      std::fprintf(stderr, "There is no measure \"%s\".\n", qPrintable(name));
+      return 1;
+    }
   std::printf("%-38s %12s %12s %6s  %s\n", "", "ours", "reference", "ratio", "goal");
   std::fflush(stdout);
   for (const auto& [name, measure] : all)

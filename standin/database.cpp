@@ -8,6 +8,7 @@ namespace standin {
 
 Database::Database(const QString& file) {
   if (sqlite3_open(file.toUtf8().constData(), &handle) != SQLITE_OK) fail("open " + file);
+  sqlite3_busy_timeout(handle, 10000);  // another server may have the same folder
   script("pragma journal_mode = wal; pragma synchronous = off; pragma foreign_keys = on;");
 }
 

@@ -10,7 +10,7 @@ namespace standin {
 class Faults {
  public:
   struct Fault {
-    QString command;     // a command's name, "picture", "sound", or "*" for everything
+    QString command;     // a command's name, "picture", "media", "package", or "*" for everything
     QString what;        // delay, refuse, cut, drop, nonsense, text, status, answer
     double seconds = 0;  // waits before anything else it does
     QJsonObject given;   // the rest of what was asked for: msg, code, text, status, answer

@@ -113,8 +113,7 @@ static QJsonObject commentFrom(const Asked& asked, const Row& row) {
           {"User", person(asked, row["person"])}};
 }
 
-QJsonObject commentPage(const Asked& asked, const QString& post, int count) {
-  const qint64 below = asked.command.contains("list") ? asked.number("since_id") : 0;
+QJsonObject commentPage(const Asked& asked, const QString& post, int count, qint64 below) {
   const Rows rows = asked.db().rows(
       "select c.*, o.person as author from comments c join posts o on o.id = c.post "
       "where c.post = ?1 and (?2 = 0 or c.id < ?2) order by c.id desc limit ?3",

@@ -42,6 +42,7 @@ int Server::listen(int port) {
   });
   const int last = int(world.database.number("select value from facts where name = 'port'"));
   const int wanted = port ? port : last;
+  const bool remember = port || !last;  // not when another server only has it for now
   if (wanted && http.bind_to_port(loopback, wanted))
     port = wanted;
   else if (port)
@@ -49,7 +50,7 @@ int Server::listen(int port) {
   else
     port = http.bind_to_any_port(loopback);
   ::listen(listener, SOMAXCONN);  // the library's own queue of five makes many clients at once wait a second
-  world.database.change("insert or replace into facts values ('port', ?)", {port});
+  if (remember) world.database.change("insert or replace into facts values ('port', ?)", {port});
   world.root = QString("http://127.0.0.1:%1").arg(port);
   return port;
 }
@@ -97,15 +98,13 @@ bool Server::strikes(const QString& command, httplib::Response& response) {
   return true;
 }
 
-/// The "json" field and the files of a post, whichever of the two forms it came in.
-static std::pair<QByteArray, QList<File>> received(const httplib::Request& request,
-                                                   const httplib::ContentReader& reader) {
-  QByteArray json;
-  QList<File> files;
+/// The "json" field and the files of a post, whichever of the two forms it came in. False: it broke off.
+static bool receive(const httplib::Request& request, const httplib::ContentReader& reader, QByteArray& json,
+                    QList<File>& files) {
   if (request.is_multipart_form_data()) {
     QByteArray* into = nullptr;
     QByteArray ignored;
-    reader(
+    return reader(
         [&](const httplib::MultipartFormData& part) {
           if (!part.filename.empty()) {
             files << File{QByteArray::fromStdString(part.content_type), {}};
@@ -119,22 +118,23 @@ static std::pair<QByteArray, QList<File>> received(const httplib::Request& reque
           into->append(bytes, qsizetype(size));
           return true;
         });
-    return {json, files};
   }
   QByteArray body;
-  reader([&](const char* bytes, size_t size) {
+  const bool whole = reader([&](const char* bytes, size_t size) {
     body.append(bytes, qsizetype(size));
     return true;
   });
   for (const QByteArray& field : body.split('&'))
     if (field.startsWith("json=")) json = QByteArray::fromPercentEncoding(field.mid(5).replace('+', ' '));
-  return {json, files};
+  return whole;
 }
 
 void Server::addCommands() {
   const auto handle = [this](const httplib::Request& request, httplib::Response& response,
                              const httplib::ContentReader& reader) {
-    const auto [json, files] = received(request, reader);
+    QByteArray json;
+    QList<File> files;
+    if (!receive(request, reader, json, files)) return;  // the library answers 400
     const QJsonObject envelope = QJsonDocument::fromJson(json).object();
     const QString command = envelope["cmd"].toString();
     QJsonArray kinds;

@@ -31,7 +31,7 @@ static void scrollToBoats(PagedList& list) {
   }
 }
 
-/// The client with the demonstration network, as far as the feed.
+/// The client with the demonstration network, as far as the feed; null: it didn't get there.
 static QImage takePicture() {
   support::Standin server;
   preferences().setJsonServer(server.url());
@@ -40,8 +40,10 @@ static QImage takePicture() {
   walk.type("E-mail, phone or name", "lin");
   walk.type("Password", "quarvo1");
   walk.tap("Log in");
-  walk.until([] { return !feed::eventid().isNull(); });
-  if (PagedList* list = findList(*shell::structViewController()->navController->view())) scrollToBoats(*list);
+  if (!walk.reaches("StructViewController") || !walk.until([] { return !feed::eventid().isNull(); })) return {};
+  PagedList* list = findList(*shell::structViewController()->navController->view());
+  if (!list) return {};
+  scrollToBoats(*list);
   walk.until([frames = 0]() mutable { return ++frames > 600; });  // every photograph has come
   return walk.window().picture();
 }

@@ -5,7 +5,9 @@ namespace standin {
 
 static int wanted(const Asked& asked) { return std::clamp(int(asked.number("num")), 1, 50); }
 
-static Answer list(const Asked& asked) { return done(commentPage(asked, asked.text("place_id"), wanted(asked))); }
+static Answer list(const Asked& asked) {
+  return done(commentPage(asked, asked.text("place_id"), wanted(asked), asked.number("since_id")));
+}
 
 /// Older clients and newer ones name the same things differently, and each waits for its own form of answer.
 static Answer write(const Asked& asked) {

@@ -78,9 +78,9 @@ static Answer news(const Asked& asked) {
   for (const Row& row : asked.db().rows(partners + "order by last", {asked.me})) {
     const Rows fresh =
         asked.db().rows(since ? "select * from messages where receiver = ?1 and sender = ?2 and receiver_kept and "
-                                "id > ?3 order by id limit 50"
+                                "id > ?3 order by id"
                               : "select * from messages where" + between +
-                                    "and (id = ?3 or (receiver = ?1 and not is_read)) order by id limit 50",
+                                    "and (id = ?3 or (receiver = ?1 and not is_read)) order by id",
                         {asked.me, row["other"], since ? since : row.number("last")});
     if (fresh.isEmpty()) continue;
     newest = std::max(newest, fresh.last().number("id"));
@@ -200,7 +200,7 @@ static Answer reminders(const Asked& asked) {
 
 static qint64 unseen(const Asked& asked, const char* table, const char* whose) {
   const QString query =
-      "select count(*) from %1 where %2 = ?1 and rowid > coalesce("
+      "select count(*) from %1 where %2 = ?1 and at > coalesce("
       "(select value from settings where person = ?1 and name = ?2), 0) + 0";
   return asked.db().number(query.arg(table, whose), {asked.me, QString(table) + "_seen"});
 }

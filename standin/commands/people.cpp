@@ -5,7 +5,7 @@ namespace standin {
 
 /// From here on, only what comes later is new.
 static void markSeen(const Asked& asked, const char* table) {
-  asked.db().change(QString("insert or replace into settings select ?, ?, max(rowid) from %1").arg(table),
+  asked.db().change(QString("insert or replace into settings select ?, ?, max(at) from %1").arg(table),
                     {asked.me, QString(table) + "_seen"});
 }
 

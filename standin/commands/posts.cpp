@@ -132,9 +132,9 @@ static Answer uploadPicture(const Asked& asked) {
 static Answer uploadVideo(const Asked& asked) {
   const File* sent = asked.file("video/");
   const QString video = sent ? asked.world.media.keep(sent->bytes, true) : QString();
-  if (video.isEmpty()) return refused(asked.say("That clip can't be read.", "视频无法读取"));
-  return done(
-      QJsonObject{{"file", asked.world.pictures.keep(asked.world.media.firstPicture(video))}, {"video", video}});
+  const QString file = asked.world.pictures.keep(asked.world.media.firstPicture(video));
+  if (file.isEmpty()) return refused(asked.say("That clip can't be read.", "视频无法读取"));
+  return done(QJsonObject{{"file", file}, {"video", video}});
 }
 
 static Answer addDetails(const Asked& asked) {

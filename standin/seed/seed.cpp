@@ -228,9 +228,7 @@ class Seeder {
     db.change("update messages set is_read = id not in (select id from messages order by id desc limit 3)");
     db.change("update posts set plays = (select count(*) * 3 from likes where post = posts.id) where audio != ''");
     for (const char* table : {"follows", "visits"})
-      db.change(QString("insert into settings select id, ?, (select max(rowid) from %1 where at < ?) from people")
-                    .arg(table),
-                {QString(table) + "_seen", now - 12 * hour});
+      db.change("insert into settings select id, ?, ? from people", {QString(table) + "_seen", now - 12 * hour});
     for (const char* tag : {"花开了", "山野", "咖啡时间"})
       db.change("insert into own_tags values (1, 'post', ?)", {tag});
     for (const char* tag : {"今日天空", "小动物"})

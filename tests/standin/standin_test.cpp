@@ -27,7 +27,10 @@ TEST(Standin, PagesOnWhileNewPostsArrive) {
   QJsonValue since = "";
   for (int page = 0; page < 4; ++page) {
     const QJsonValue data = server.ask("v2_event_list", listing(20, since), lin)["data"];
-    for (const QJsonValue& post : data["list"].toArray()) seen << post["id"].toString();
+    for (const QJsonValue& post : data["list"].toArray()) {
+      seen << post["id"].toString();
+      EXPECT_EQ(post["Comments"]["list"].toArray().size(), std::min(3, post["comment_count"].toString().toInt()));
+    }
     since = data["since_id"];
     server.act({{"who", "mei"}, {"do", "post"}});
   }
@@ -57,6 +60,11 @@ TEST(Standin, KeepsWhatIsPosted) {
   EXPECT_EQ(post["tag_new"][0], "colours");
   EXPECT_EQ(post["audio_length"], "3");
   EXPECT_EQ(post["User"]["id"], "1");
+}
+
+TEST(Standin, RefusesAClipThatCannotBeRead) {
+  Standin server;
+  EXPECT_EQ(server.ask("v2_place_uploadvideo", {}, server.login(), {{"video/mp4", "no film"}})["rsp"], "0");
 }
 
 // Whoever is named in the data, the session decides.
@@ -105,6 +113,7 @@ TEST(Standin, TellsWhatOthersDid) {
   server.act({{"who", "mei"}, {"do", "like"}, {"post", post}});
   server.act({{"who", "chen"}, {"do", "comment"}, {"post", post}, {"text", "Hi @林小满"}});
   server.act({{"who", "grace"}, {"do", "follow"}, {"whom", "lin"}});
+  for (int i = 0; i < 60; ++i) server.act({{"who", "mei"}, {"do", "message"}, {"whom", "lin"}, {"text", "more"}});
   server.act({{"who", "mei"}, {"do", "message"}, {"whom", "lin"}, {"text", "one"}});
   const QJsonValue after = server.ask("message_havenewmsg", poll, lin)["data"];
   for (const char* count : {"unread_good", "unread_comment", "unread_at", "new_fans_count"})
