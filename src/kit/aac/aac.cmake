@@ -3,6 +3,4 @@ pkg_check_modules(CODECS REQUIRED IMPORTED_TARGET libavcodec libavformat libavut
 add_library(quarvo-sound MODULE src/kit/aac/aac_codec.cpp)
 set_target_properties(quarvo-sound PROPERTIES PREFIX "")
 target_link_libraries(quarvo-sound PRIVATE house_rules Qt6::Core PkgConfig::CODECS)
-if(TARGET kit)
-  add_dependencies(kit quarvo-sound)
-endif()
+add_dependencies(kit quarvo-sound)
