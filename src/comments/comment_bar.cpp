@@ -39,8 +39,9 @@ void CommentBar::build(kit::Window& window) {
                                         : localized("TKN_RECORD_COMMENT_REPLY").replace("%@", whom));
   field_->setReturnKey(kit::ReturnKey::Send);
   field_->on_return = [this] { send(); };
-  field_->may_change = [this](int, int, const QString& by) {
-    const bool fits = by.isEmpty() || core::getStringNumber(field_->text() + by) <= longest;
+  field_->may_change = [this](int start, int length, const QString& by) {
+    const QString changed = field_->text().replace(start, length, by);
+    const bool fits = by.isEmpty() || core::getStringNumber(changed) <= longest;
     if (!fits) ZRUtilities::showToast(localized("TKN_INPUT_NUM"));
     return fits;
   };

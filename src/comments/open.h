@@ -14,7 +14,7 @@ struct ZRPlayAudioDelegate {
   virtual ~ZRPlayAudioDelegate() = default;
   virtual void changedAudioPlayerState(int /*0 idle, 1 loading, 2 playing*/) {}
   virtual void getTheAudioPlayer(double /*seconds the clip lasts*/) {}
-  virtual void getCurrentTime(double /*where it was paused, stopped or ended*/) {}
+  virtual void getCurrentTime(double /*where it begins, was paused, stopped or ended*/) {}
 };
 
 /// What is said about posts, and the one voice player with the clips it fetches. Main thread.

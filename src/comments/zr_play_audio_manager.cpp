@@ -83,6 +83,7 @@ void ZRPlayAudioManager::soundDownloadFinish(const QByteArray& sound, const Soun
   audioPlayer_->play();
   playingUrl_ = item.url;
   if (auto listener = oldDelegate.lock()) listener->getTheAudioPlayer(audioPlayer_->duration());
+  reportTime();
   report(2);
 }
 
@@ -104,6 +105,7 @@ void ZRPlayAudioManager::pausePlayAudio() {
 
 void ZRPlayAudioManager::stopPlayAudio() {
   isStopped_ = true;
+  stateBg_ = false;
   pausePlayAudio();
 }
 

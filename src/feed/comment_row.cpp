@@ -45,7 +45,7 @@ void CommentRow::play() {
 void CommentRow::changedAudioPlayerState(int state) {
   if (!voice_) return;
   voice_->showState(state);
-  voice_->showPlayed(0, duration_);
+  voice_->showPlayed(position_, duration_);
 }
 
 /// A row that is built anew while its clip plays goes on showing it.

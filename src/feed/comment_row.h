@@ -15,6 +15,7 @@ class CommentRow : public kit::View, public ZRPlayAudioDelegate {
 
   void changedAudioPlayerState(int state) override;
   void getTheAudioPlayer(double duration) override { duration_ = duration; }
+  void getCurrentTime(double seconds) override { position_ = seconds; }
 
  protected:
   void didMoveToWindow() override;
@@ -24,7 +25,7 @@ class CommentRow : public kit::View, public ZRPlayAudioDelegate {
   void play();
 
   QString audio_, id_;
-  double duration_ = 0;
+  double duration_ = 0, position_ = 0;
   std::shared_ptr<VoiceNoteView> voice_;
 };
 

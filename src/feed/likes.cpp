@@ -1,6 +1,6 @@
 #include "feed/likes.h"
 
-#include <set>
+#include <QHash>
 
 #include "core/account.h"
 #include "core/preference_manager.h"
@@ -26,36 +26,30 @@ void show(const Post& post, bool likes) {
     listener->uploadEventViewData(post->_placeId, likes, count);
 }
 
-std::set<Post>& underWay() {
-  static std::set<Post> posts;
+/// The same command likes and unlikes, so no two may be on their way for one post, whichever of its records was
+/// tapped. By the post's id: whether the user likes it by now.
+QHash<QString, bool>& underWay() {
+  static QHash<QString, bool> posts;
+  [[maybe_unused]] static const bool once = (account::onChange([] { posts.clear(); }), true);
   return posts;
 }
 
-/// The same command likes and unlikes, so no two may be on their way for one post.
-void send(const Post& post) {
-  underWay().insert(post);
-  kit::work([id = post->_placeId] { return ZRJsonCenter::vl_eventDetailAddGoodWithPlaceID(id); },
-            [post, sent = post->_is_good, since = account::generation()](const Reply& reply) {
-              underWay().erase(post);
-              if (!account::isCurrent(since)) return;
-              const bool hasChanged = post->_is_good != sent;
-              if (reply.ok() && hasChanged) return send(post);
-              if (reply.ok() || hasChanged) return;
-              show(post, sent != "true");
-              const QString why = reply.message();
-              ZRUtilities::showToast(why.isEmpty() ? kit::localized("TKN_GOOD_FAIL") : why);
-            });
+void send(const Post& post, bool likes) {
+  underWay()[post->_placeId] = likes;
+  account::work([id = post->_placeId] { return ZRJsonCenter::vl_eventDetailAddGoodWithPlaceID(id); },
+                [post, likes](const Reply& reply) {
+                  const bool likesNow = underWay().take(post->_placeId);
+                  if (reply.ok() && likesNow != likes) return send(post, likesNow);
+                  if (reply.ok() || likesNow != likes) return;
+                  show(post, !likes);
+                  const QString why = reply.message();
+                  ZRUtilities::showToast(why.isEmpty() ? kit::localized("TKN_GOOD_FAIL") : why);
+                });
 }
 
 // Whether friends hear of it: "1" and "0" are answers that the server doesn't know yet.
 
 constexpr auto answerKey = "GOOD_SET";
-
-bool hasLinkedService() {
-  for (const QVariant& service : shell::lists::read(shell::lists::services).toList())
-    if (service.toMap()["is_connected"].toInt() != 0) return true;
-  return false;
-}
 
 void sendAnswer(const Post& post) {
   const QString answer = preferences().getStringWithKey(answerKey);
@@ -69,13 +63,15 @@ void sendAnswer(const Post& post) {
 
 void like(const Post& post, bool likes) {
   show(post, likes);
-  if (!underWay().contains(post)) send(post);
+  const auto sent = underWay().find(post->_placeId);
+  if (sent == underWay().end()) return send(post, likes);
+  *sent = likes;
 }
 
 void firstClikeGood(const Post& post) {
   const QString answer = preferences().getStringWithKey(answerKey);
   if (answer == "1" || answer == "0") return sendAnswer(post);
-  if (!answer.isNull() || !hasLinkedService()) return;
+  if (!answer.isNull() || shell::lists::linkedServices().isEmpty()) return;
   auto question = std::make_shared<CustomAlertView>(
       QString(), kit::localized("TKN_GOOD_SET_MESSAGE"),
       QStringList{kit::localized("TKN_NO_GOOD_BTN"), kit::localized("TKN_OK_GOOD")});

@@ -39,8 +39,14 @@ void PostsPage::refreshPage() {
   if (isViewLoaded()) list_->refreshTable(true);
 }
 
+void PostsPage::startAnew() {
+  posts_.clear();
+  showRows();
+  refreshPage();
+}
+
 bool PostsPage::reloadTableWithData(const QString&) {
-  QJsonObject request{{"refresh", "yes"}};
+  QJsonObject request{{"refresh", "yes"}, {"turn", ++turn_}};
   if (!savedAs_.isNull()) request["saveid"] = savedAs_;
   getContent(request);
   return true;
@@ -56,13 +62,12 @@ PostsPage::Job PostsPage::getDataFromWeb(const QJsonObject& request) {
 }
 
 bool PostsPage::dataLoadFinished(const Reply& reply, const QJsonObject& request) {
+  if (request["turn"].toInt() != turn_) return false;
   const bool isFurther = request.contains("append");
-  if (isFurther && request["turn"].toInt() != turn_) return false;
   if (!reply.ok()) {
     failed(reply, isFurther);
     return false;
   }
-  if (!isFurther) ++turn_;
   screens::work(
       *this, [data = reply.data()] { return read(data); },
       [this, isFurther, turn = turn_](const Page& page) {

@@ -38,6 +38,7 @@ class PostsPage : public TabPage,
   virtual ListRows rows() const;  // the posts, and what the page puts between them
   virtual void firstPageCame() {}
   void showRows();
+  void startAnew();  // other posts are wanted now, whatever is still loading
 
   void viewDidLoad() override;
   void viewWillAppear(bool animated) override;
@@ -70,7 +71,7 @@ class PostsPage : public TabPage,
   Posts posts_;
   QString sinceId_;
   int viewmode_ = -1;  // the rows were measured for
-  int turn_ = 0;       // a further page belongs to the list it was asked for
+  int turn_ = 0;       // counts the first pages asked for; what comes for an older one is dropped
   std::shared_ptr<void> ahead_;
 };
 

@@ -64,7 +64,7 @@ void TopicsPage::choose(const QString& topic) {
   topic_ = topic;
   if (!isViewLoaded()) return;
   showHead();
-  refreshPage();
+  startAnew();
 }
 
 /// "quarvovellic://wall/place/tag/花开了/Flowers": the type, the topic, and its title.

@@ -134,10 +134,12 @@ void ZRUserRecommend::addReason(kit::View& card, const QString& reason) {
   auto label = clip->add<kit::Label>(QRectF(0, 0, std::max(width, 1.0), high), reason, kit::font(12),
                                      kit::look::secondText);
   if (width <= room) return;
-  const auto slide = [line = label.get(), over = room - width](auto&& again, bool back) -> void {
+  const auto slide = [shown = std::weak_ptr(label), over = room - width](auto&& again, bool back) -> void {
+    const auto line = shown.lock();
+    if (!line) return;
     kit::animate(
         3, 3, kit::Curve::Linear,
-        [=] {
+        [&] {
           line->setFrame({back ? 0 : over, 0, line->width(), line->height()});
         },
         [=](bool finished) {

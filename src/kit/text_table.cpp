@@ -15,6 +15,8 @@ QString localized(const QString& key) {
   return text.isNull() ? key : text;
 }
 
+bool isEnglish() { return localized("TKN_SERVER_LANGUAGE_ID") == "en-us"; }
+
 void setTextSource(std::function<QString(const QString&)> look) { source() = std::move(look); }
 
 }  // namespace kit

@@ -26,7 +26,7 @@ void askHowToRecover() {
 }
 
 void askHowToSignUp() {
-  if (isEnglishMarket()) return signup::openRegister("email");
+  if (kit::isEnglish()) return signup::openRegister("email");
   ask("TKN_QUARVOUSERLOGIN", "TKN_SIGNUPBYEMAIL", "TKN_SIGNUPBYPHONE", signup::openRegister);
 }
 

@@ -36,6 +36,5 @@ const Service& service(const QString& key) {
 
 QString nameOf(const QString& key) { return kit::localized(service(key).name); }
 QString titleOf(const QString& key) { return kit::localized(service(key).title); }
-bool isEnglishMarket() { return kit::localized("TKN_SERVER_LANGUAGE_ID") == "en-us"; }
 
 }  // namespace login

@@ -23,6 +23,4 @@ const Service& service(const QString& key);  // without texts and pictures, if t
 QString nameOf(const QString& key);
 QString titleOf(const QString& key);
 
-bool isEnglishMarket();
-
 }  // namespace login

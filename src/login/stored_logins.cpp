@@ -11,21 +11,42 @@
 namespace login {
 namespace {
 
-constexpr auto done = "EncryptFlag";
+constexpr auto done = "EncryptFlag", results = "EncipheredLogins";
+
+QString accountsFile() { return ZRUtilities::getPath("accountInfo.plist"); }
 
 QString enciphered(const QVariant& password) {
   return core::encipherPassword(password.toString()).value_or(QString());
 }
 
-bool encipherAccounts() {
-  const QString file = ZRUtilities::getPath("accountInfo.plist");
-  QVariantList accounts = kit::readPropertyList(file).toList();
+QVariantMap encipheredLogins() {
+  QVariantList accounts = kit::readPropertyList(accountsFile()).toList();
   for (QVariant& each : accounts) {
     QVariantMap account = each.toMap();
     if (account.contains("password")) account["password"] = enciphered(account["password"]);
     each = account;
   }
-  return accounts.isEmpty() || kit::writePropertyList(file, accounts);
+  QVariantMap logins{{"accounts", accounts}};
+  if (const QString password = preferences().getPassword(); !password.isNull())
+    logins["password"] = enciphered(password);
+  return logins;
+}
+
+/// All the results are kept before the first takes its place. Whenever the program ends, the next start goes on
+/// with them, and enciphers nothing twice.
+void encipherLogins() {
+  ZRPreferenceManager& kept = preferences();
+  const auto isDone = [&] { return !kept.getEncryptFlag().isNull(); };
+  if (!isDone() && !kept.getValue(results).isValid()) kept.setStringWithKey(encipheredLogins(), results);
+  const QVariantMap logins = kept.getValue(results).toMap();
+  if (logins.isEmpty()) return;
+  if (!isDone()) {
+    kept.setPassword(logins["password"].toString());
+    kept.setEncryptFlag(done);
+  }
+  const QVariantList accounts = logins["accounts"].toList();
+  const bool isWritten = accounts.isEmpty() || kit::writePropertyList(accountsFile(), accounts);
+  if (isDone() && isWritten) kept.removeStringWithKey(results);
 }
 
 void renameService() {
@@ -40,10 +61,7 @@ void mendStoredLogins() {
   static std::mutex one;
   const std::lock_guard hold(one);
   renameService();
-  if (!preferences().getEncryptFlag().isNull() || !encipherAccounts()) return;
-  const QString password = preferences().getPassword();
-  if (!password.isNull()) preferences().setPassword(enciphered(password));
-  preferences().setEncryptFlag(done);  // last: without it, the next start tries again
+  encipherLogins();
 }
 
 }  // namespace login

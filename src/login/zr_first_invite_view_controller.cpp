@@ -45,7 +45,7 @@ void ZRFirstInviteViewController::show(const Found& found) {
   const QJsonValue interest = found.interest.data();
   if (found.interest.ok() && interest["list"].isArray()) {
     interested_ = reply::list(interest, "list");
-    interestTitle_ = reply::text(interest, login::isEnglishMarket() ? "interest_desc_en" : "interest_desc_cn", "");
+    interestTitle_ = reply::text(interest, kit::isEnglish() ? "interest_desc_en" : "interest_desc_cn", "");
   }
   if (found.friends.ok()) friends_ = reply::list(found.friends.data(), "list");
 

@@ -73,7 +73,7 @@ void ZRFirstShownController::createLoginTopView(kit::View& container, double top
   auto panel =
       container.add<kit::ImageView>(QRectF(panelLeft, top, panelWidth, 331), Picture::named("login_backTop.png"));
   closesKeyboard(*panel);
-  const char* logo = login::isEnglishMarket() ? "vellic_en.png" : "vellic_zh.png";
+  const char* logo = kit::isEnglish() ? "vellic_en.png" : "vellic_zh.png";
   panel->add<kit::ImageView>(QRectF(95.5, 13, 85, 39), Picture::named(logo));
 
   account_ = addField(*panel, 62.5, "login_userName.png", "TKN_LOGIN_USERNAME_PLACEHOLDER");

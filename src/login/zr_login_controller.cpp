@@ -14,7 +14,7 @@ constexpr double bar = kit::statusBand + 45;
 const QStringList& services() {
   static const QStringList english{"vellic", "facebook", "twitter", "sina2", "qqzone", "renren2", "qq2"};
   static const QStringList chinese{"vellic", "sina2", "qq2", "qqzone", "renren2", "facebook", "twitter"};
-  return login::isEnglishMarket() ? english : chinese;
+  return kit::isEnglish() ? english : chinese;
 }
 
 }  // namespace

@@ -71,7 +71,8 @@ std::shared_ptr<ZRDBManager> ZRDBManager::of(const QString& userId) {
   static QString user;
   static std::shared_ptr<ZRDBManager> manager;
   const std::lock_guard hold(lock);
-  if (!manager || std::exchange(user, userId) != userId) manager = std::make_shared<ZRDBManager>(userId);
+  if (!manager || user != userId) manager = std::make_shared<ZRDBManager>(userId);
+  user = userId;
   return manager;
 }
 

@@ -41,8 +41,8 @@ void ZRJSONRequest::invokeDownloadQueueService(const QStringList& urls) {
     if (const auto shown = bar.lock()) shown->setProgress(double(done) / double(all));
     const auto told = delegate.lock();
     if (!told) return;
-    reply.failure == kit::http::Reply::Failure::None ? told->queueItemDone(reply.body, url)
-                                                     : told->requestWentWrong(reply.reason);
+    const QString why = reply.reason.isEmpty() ? "HTTP " + QString::number(reply.status) : reply.reason;
+    reply.ok() ? told->queueItemDone(reply.body, url) : told->requestWentWrong(why);
   };
   kit::work(
       [=] {

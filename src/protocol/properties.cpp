@@ -57,7 +57,7 @@ QString getTermsAndConditionsUrl() {
 }
 QString getHelpUrl() { return page("https://www.vellic.example", "/iphonesupport"); }
 QString getApplyStarUrl() {
-  const bool english = kit::localized("TKN_SERVER_LANGUAGE_ID") == "en-us";
+  const bool english = kit::isEnglish();
   return page("https://m.quarvo.example", english ? "/enstar.php?id=%@" : "/star.php?id=%@");
 }
 

@@ -25,7 +25,7 @@ void addWay(kit::View& view, double y, const char* title, std::function<void()> 
 std::shared_ptr<kit::View> noPostsView(std::weak_ptr<ZREventCellDelegate> screen) {
   auto view = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, ZRAppState::getScreenHeight() - 65));
 
-  const bool english = kit::localized("TKN_SERVER_LANGUAGE_ID") == "en-us";
+  const bool english = kit::isEnglish();
   const QRectF place = english ? QRectF(10, 25, 300, 60) : QRectF(10, 65, 300, 20);
   auto text =
       view->add<kit::Label>(place, kit::localized("TKN_NOFOLLOWEVENT"), kit::font(14), QColor(112, 116, 121));

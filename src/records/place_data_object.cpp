@@ -60,6 +60,7 @@ void PlaceDataObject::loadData(const QJsonObject& post, bool isEmojiCache) {
   if (isEmojiCache) return;
   updateDecLab();
   updateCommentLab();
+  setOldHeight(0);
 }
 
 void PlaceDataObject::updateDecLab() {

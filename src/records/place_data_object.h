@@ -68,5 +68,4 @@ class PlaceDataObject : public records::Post {
 
  private:
   double commentsHeight() const;
-  std::shared_ptr<kit::View> createNoView();
 };

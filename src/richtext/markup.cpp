@@ -17,7 +17,7 @@ constexpr std::array names = {
     u"蜡烛", u"汪汪", u"宅",   u"汉纸",   u"妹纸",   u"祈祷", u"神兽", u"咖啡",   u"躺枪"};
 
 // What the last text cut on any thread asked for; only the tests of single pieces look at them.
-std::atomic_bool mentionsOn = true, topicsOn = true;
+std::atomic_bool topicsOn = true;
 
 bool isLineEnd(QChar c) {
   return (c >= u'\n' && c <= u'\r') || c == u'\x85' || c == QChar::LineSeparator || c == QChar::ParagraphSeparator;
@@ -152,12 +152,11 @@ kit::Picture Markup::getVEmoji(const QString& token) {
 }
 
 bool Markup::validVEmoji(const QString& piece) { return isEmoji(piece); }
-bool Markup::validAlt(const QString& piece) { return mentionsOn && isMention(piece); }
+bool Markup::validAlt(const QString& piece) { return isMention(piece); }
 bool Markup::validUrl(const QString& piece) { return isLink(piece); }
 bool Markup::validTag(const QString& piece) { return topicsOn && isTopic(piece); }
 
 QStringList Markup::splitString(const QString& text, bool useTag) {
-  mentionsOn = true;
   topicsOn = useTag;
   QString whole = text;
   whole.remove(QChar::LineSeparator);

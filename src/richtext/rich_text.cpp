@@ -118,7 +118,7 @@ class Setter {
     } else if (hasLetters(item)) {
       placeLetters(item);
     } else if (item.kind == Kind::Link) {
-      const bool english = kit::localized("TKN_SERVER_LANGUAGE_ID") == "en-us";
+      const bool english = kit::isEnglish();
       placePicture(kit::Picture::named(english ? "emoji_webBtn_en.png" : "emoji_webBtn.png"), linkBox, linkWidth,
                    linkWidth, item.piece);
     } else if (const kit::Picture picture = Markup::getVEmoji(item.piece); !picture.isNull()) {

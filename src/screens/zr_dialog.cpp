@@ -12,7 +12,7 @@ ZRDialog::ZRDialog(const QString& title, QRectF frame, const QString& message, c
   double bottom = 0;
   if (!title.isNull()) bottom = addText(title, 18, 10)->frame().bottom();
   if (!message.isNull()) bottom = addText(message, 16, bottom + 10)->frame().bottom();
-  const double top = bottom + (kit::localized("TKN_SERVER_LANGUAGE_ID") == "en-us" ? 10 : 20);
+  const double top = bottom + (kit::isEnglish() ? 10 : 20);
   cancelbt = addButton(cancel, top);
   if (cancelbt) cancelbt->on_tap = [this] { removeFromSuperview(); };
   okbt = addButton(ok, top);

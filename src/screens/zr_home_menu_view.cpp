@@ -22,7 +22,7 @@ ZRHomeMenuView::ZRHomeMenuView(QRectF closed, const QStringList& items) : View(c
   list->setScrollable(count >= shownItems);
   list->scrollsToTop = false;
   list->setContentSize({150, count * 40.0});
-  const bool isEnglish = kit::localized("TKN_SERVER_LANGUAGE_ID") == "en-us";
+  const bool isEnglish = kit::isEnglish();
   for (int item = 0; item < count; ++item) {
     auto button = list->add<kit::Button>(QRectF(10, 38 * item + 4, 132, 36), [this, item] {
       if (selectMenu) selectMenu(item, buttons_[size_t(item)]->title());

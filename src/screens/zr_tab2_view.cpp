@@ -35,7 +35,7 @@ void ZRTab2View::loadItems(const QStringList& titles) {
 void ZRTab2View::loadFriendItems(const std::vector<Item>& items, int index) {
   addPanel();
   const bool isWide = width() >= kit::screenWidth;
-  const bool isEnglish = kit::localized("TKN_SERVER_LANGUAGE_ID") == "en-us";
+  const bool isEnglish = kit::isEnglish();
   const double left = !isWide ? 16 : isEnglish ? 18 : 24, lift = isWide ? 0 : 5, wider = isWide ? 0 : 8;
   const QFont font = kit::font(isWide && !isEnglish ? 16 : 14);
   const double middle = int(height()) / 2.0 - lift + kit::statusBand / 2 - 2;

@@ -2,6 +2,7 @@
 
 #include <QFile>
 
+#include "core/reply.h"
 #include "core/utilities.h"
 #include "kit/files.h"
 
@@ -12,5 +13,12 @@ bool write(const QString& list, const QVariant& value) {
   return kit::writePropertyList(ZRUtilities::getPath(list), value);
 }
 void remove(const QString& list) { QFile::remove(ZRUtilities::getPath(list)); }
+
+QStringList linkedServices() {
+  QStringList linked;
+  for (const QJsonValue service : QJsonArray::fromVariantList(read(services).toList()))
+    if (reply::flag(service, "is_connected")) linked.append(reply::text(service, "en"));
+  return linked;
+}
 
 }  // namespace shell::lists

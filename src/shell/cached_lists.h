@@ -1,7 +1,7 @@
 #pragma once
 
 #include <QJsonArray>
-#include <QString>
+#include <QStringList>
 #include <QVariant>
 
 /// Lists that came with a login or a poll, each in a file of its own for the screens that offer them.
@@ -18,5 +18,7 @@ inline constexpr auto voiceLimits = "recordLengthInfo.plist";
 QVariant read(const QString& list);  // invalid: there is none
 bool write(const QString& list, const QVariant&);
 void remove(const QString& list);
+
+QStringList linkedServices();  // the keys of those that the user has linked
 
 }  // namespace shell::lists

@@ -21,17 +21,9 @@ QString vipLevel(const QJsonValue& data) {
   return QString::number(level);
 }
 
-QStringList linkedServices(const QJsonArray& services) {
-  QStringList linked;
-  for (const QJsonValue service : services)
-    if (reply::flag(service, "is_connected")) linked.append(reply::text(service, "en"));
-  return linked;
-}
-
 void keepLists(const QJsonValue& data) {
-  const QJsonArray services = reply::list(data, "connect_list");
-  lists::write(lists::services, services);
-  if (!preferences().getCustomShares()) preferences().setCustomShares(linkedServices(services));
+  lists::write(lists::services, reply::list(data, "connect_list"));
+  if (!preferences().getCustomShares()) preferences().setCustomShares(lists::linkedServices());
 
   if (reply::has(data, "quick_list")) lists::write(lists::quickInput, reply::object(data, "quick_list"));
   if (reply::has(data, "hot_tag_list")) lists::write(lists::popularTags, reply::list(data, "hot_tag_list"));

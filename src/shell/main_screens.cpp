@@ -31,7 +31,8 @@ void openPushedPost() {
 
 void loadViewAfterLogin(const QJsonObject& loginReply) {
   const QJsonValue data = loginReply["data"];
-  const bool added = saveAccountInfo();
+  const bool added = saveAddedAccount();
+  if (!added) saveAccountInfo();
   if (!reply::flag(data, "hasinterests"))
     signup::chooseInterest(data.toObject());
   else if (!added)

@@ -35,8 +35,8 @@ void goAndOutCamera(bool enter);    // the camera has the whole screen, without 
 
 // After a login, with the session and the settings filled in and the server's whole reply at hand
 
-void saveInfo(const QJsonObject& loginReply);  // keeps the lists that came with it
-bool saveAccountInfo();                        // among the stored accounts; true: it was added to others there
+void saveInfo(const QJsonObject& loginReply);            // keeps the lists that came with it
+void saveAccountInfo();                                  // the stored account, in place of what was known of it
 void loadViewAfterLogin(const QJsonObject& loginReply);  // stores the account, then opens what comes next
 void loadViewWithoutLogin();                             // the main screens, for the stored session
 void logout();                                           // and back to the launch screen

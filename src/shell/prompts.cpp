@@ -39,7 +39,7 @@ QString upgradeText() {
 
 void popGoodView() {
   static std::weak_ptr<CustomAlertView> shown;
-  const bool isLeft = localized("TKN_SERVER_LANGUAGE_ID") != "en-us";
+  const bool isLeft = !kit::isEnglish();
   ask(shown, localized("TKN_VELLIC_PINGJIA"), localized("TKN_VELLIC_PINGJIA_CONTENT"),
       {localized("TKN_VELLIC_PINGJIA_CANCEL"), localized("TKN_VELLIC_PINGJIA_OK")}, isLeft, [](bool yes) {
         preferences().setISAddGood(yes ? "YES" : "NO");

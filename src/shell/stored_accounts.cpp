@@ -4,6 +4,7 @@
 #include "core/app_state.h"
 #include "core/session_info.h"
 #include "shell/cached_lists.h"
+#include "shell/main_screens.h"
 #include "shell/news.h"
 #include "shell/open.h"
 
@@ -62,6 +63,12 @@ void add(QVariantList accounts, const QVariantMap& account, ZRRepeatAddAccountDe
   asker.addAccountSuccess(account);
 }
 
+QVariantList storedAccounts() {
+  QVariantList accounts = lists::read(lists::accounts).toList();
+  accounts.removeIf(isUseless);
+  return accounts;
+}
+
 void replace(QVariantList accounts, const QVariantMap& account) {
   if (accounts.contains(account)) {
     session().accountArray = accounts;
@@ -79,21 +86,18 @@ void addAccount(const std::shared_ptr<ZRRepeatAddAccountDelegate>& asker) {
   appState().isAddAccount = asker != nullptr;
 }
 
-bool saveAccountInfo() {
-  const QVariantMap account = accountOfSession();
+void saveAccountInfo() {
+  if (session().userID().isEmpty()) return;
+  replace(storedAccounts(), accountOfSession());
+  rungetNewMessage();
+}
+
+bool saveAddedAccount() {
   const auto asker = std::exchange(delegateAddCount, {}).lock();
   appState().isAddAccount = false;
-  if (account["userID"].toString().isEmpty()) return false;
-
-  QVariantList accounts = lists::read(lists::accounts).toList();
-  accounts.removeIf(isUseless);
-  if (asker) {
-    add(accounts, account, *asker);
-    return true;
-  }
-  replace(accounts, account);
-  rungetNewMessage();
-  return false;
+  if (!asker || session().userID().isEmpty()) return false;
+  add(storedAccounts(), accountOfSession(), *asker);
+  return true;
 }
 
 }  // namespace shell

@@ -14,7 +14,7 @@ constexpr double firstHead = 58, wide = 29, gap = 9, top = 10;
 }  // namespace
 
 VisitorsStrip::VisitorsStrip() : View({15, 0, 250, 50}) {
-  const bool english = kit::localized("TKN_SERVER_LANGUAGE_ID") == "en-us";
+  const bool english = kit::isEnglish();
   add<kit::Label>(QRectF(0, top, 54, 30), kit::localized("TKN_LEFT_VISITOR"), kit::font(english ? 12 : 14, true),
                   kit::rgb(0xFFFFFF, 0.4));
   double x = firstHead;

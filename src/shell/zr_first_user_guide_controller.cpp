@@ -27,7 +27,7 @@ constexpr Places shortOne = {{94, 120},   {214.5, 139.5}, {98, 157},  {127, 178}
 }  // namespace
 
 void ZRFirstUserGuideController::viewDidLoad() {
-  const bool english = kit::localized("TKN_SERVER_LANGUAGE_ID") == "en-us";
+  const bool english = kit::isEnglish();
   const bool isTall = view()->height() >= kit::tallScreen;
   const Places& at = isTall ? (english ? tallEnglish : tall) : (english ? shortEnglish : shortOne);
   const QString language = english ? "_en" : "";

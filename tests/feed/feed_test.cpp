@@ -2,7 +2,10 @@
 #include <QSet>
 
 #include "feed/g_play_video_manager.h"
+#include "feed/likes.h"
+#include "invite/zr_user_recommend.h"
 #include "kit/scroll_view.h"
+#include "kit/text_input.h"
 #include "tests/feed/feed_walk.h"
 
 using testing::Contains;
@@ -29,6 +32,23 @@ TEST_F(FeedWalk, ALikeIsFeltAtOnceAndTakenBackWhenTheServerRefuses) {
   EXPECT_TRUE(walk->sees("Not today"));
   EXPECT_EQ(liked->_is_good, "true");
   EXPECT_EQ(liked->_good_count.toInt(), before + 1);
+}
+
+TEST_F(FeedWalk, ALikeCountsOnceFromWhicheverTabItComes) {
+  const QJsonObject shown{{"id", post()->_placeId}, {"is_good", "false"}, {"good_count", "0"}};
+  const auto here = std::make_shared<PlaceDataObject>(shown), there = std::make_shared<PlaceDataObject>(shown);
+  server.fault({{"command", "place_addgood"}, {"do", "delay"}, {"seconds", 1}, {"times", 1}});
+  feed::like(here, true);
+  feed::like(there, true);
+  feed::like(there, false);  // sent once the first is through
+  walk->until([&] { return server.received("place_addgood").size() == 2; });
+  feed::like(here, true);
+  feed::like(there, true);
+  EXPECT_TRUE(walk->until([&] { return server.received("place_addgood").size() == 3; }));
+  EXPECT_TRUE(walk->until([&] {
+    return server.ask("v2_place_detail", {{"id", here->_placeId}},
+                      session().sessionID())["data"]["placedetail"]["is_good"] == "true";
+  }));
 }
 
 TEST_F(FeedWalk, StartsWithTheLastPageWithoutAConnectionAndGoesOnWithOne) {
@@ -87,7 +107,14 @@ TEST_F(FeedWalk, AFilmStopsWhenItIsScrolledAway) {
 TEST_F(FeedWalk, ACommentAppearsUnderItsPost) {
   const auto about = post();
   walk->tap(onPost(77, 342));
-  walk->type("Write a comment", "lovely light");
+  walk->type("Write a comment", "lovely");
+  auto* field = dynamic_cast<kit::TextInput*>(walk->window().firstResponder());
+  ASSERT_TRUE(field);
+  const QString full(140, QChar(u'海'));
+  field->setText(full);
+  field->insert("more");
+  EXPECT_EQ(field->text(), full);
+  field->replace({0, 140}, "lovely light");
   walk->tap("Send");
   EXPECT_TRUE(walk->until(
       [&] { return about->_commentData.commentList.first()["content"].toString().contains("lovely light"); }));
@@ -95,9 +122,31 @@ TEST_F(FeedWalk, ACommentAppearsUnderItsPost) {
 
 TEST_F(FeedWalk, ALinkToATopicShowsItsPosts) {
   post();
+  server.fault({{"command", "v2_event_topicphotos"}, {"do", "delay"}, {"seconds", 1}, {"times", 1}});
+  walk->tap(topicsTab);
+  walk->until([&] { return !server.received("v2_event_topicphotos").isEmpty(); });
   feed->go2TopicWithClickUrl("quarvovellic://wall/place/tag/海边/海边");
   EXPECT_TRUE(walk->sees("#海边"));
   EXPECT_TRUE(post()->_tag_new.contains("海边"));
+  QElapsedTimer late;  // the posts of all topics, which were asked for first
+  late.start();
+  walk->until([&] { return late.elapsed() > 1500; });
+  for (const auto& cell : cells()) EXPECT_TRUE(cell->celldata()->_tag_new.contains("海边"));
+}
+
+TEST_F(FeedWalk, AProposalMayGoWhileItsReasonSlides) {
+  const QJsonObject person{{"id", "7"}, {"recommend_reason", QString("Followed by many near you ").repeated(9)}};
+  const QJsonObject list{{"list", QJsonArray{person}}};
+  server.fault(
+      {{"command", "v2_user_recommend"}, {"do", "answer"}, {"answer", QJsonObject{{"rsp", "1"}, {"data", list}}}});
+  auto proposals = std::make_shared<ZRUserRecommend>();
+  proposals->loadData();
+  ASSERT_TRUE(walk->until([&] { return !proposals->isEmpty(); }));
+  const std::weak_ptr<kit::View> card = proposals->rowView();
+  walk->pass(7);
+  proposals.reset();
+  EXPECT_TRUE(card.expired());
+  walk->pass(14);
 }
 
 TEST_F(FeedWalk, AnotherUserSeesNothingOfTheOneBefore) {

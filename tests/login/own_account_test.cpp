@@ -1,3 +1,5 @@
+#include <sqlite3.h>
+
 #include <QElapsedTimer>
 
 #include "core/strings.h"
@@ -5,6 +7,7 @@
 #include "kit/files.h"
 #include "kit/text_input.h"
 #include "login/login_walk.h"
+#include "login/stored_logins.h"
 #include "shell/open.h"
 
 TEST_F(LoginWalk, GetsInWithTheOwnAccountAndStaysIn) {
@@ -149,6 +152,29 @@ TEST_F(LoginWalk, TakesOverWhatOlderClientsStored) {
     const QVariantMap account = kit::readPropertyList(file).toList().value(0).toMap();
     EXPECT_EQ(account["password"].toString(), core::encipherPassword("secret"));
   }
+}
+
+TEST_F(LoginWalk, EnciphersStoredPasswordsOnceHoweverOftenItIsCutOff) {
+  const QString file = ZRUtilities::getPath("accountInfo.plist");
+  kit::writePropertyList(file, QVariantList{QVariantMap{{"userID", "3"}, {"password", "secret"}}});
+  preferences().setPassword("quarvo1");
+  sqlite3* settings = nullptr;
+  ASSERT_EQ(sqlite3_open(qPrintable(kit::documentsFolder() + "/settings.sqlite"), &settings), SQLITE_OK);
+  const auto run = [&](const char* sql) {
+    EXPECT_EQ(sqlite3_exec(settings, sql, nullptr, nullptr, nullptr), SQLITE_OK) << sqlite3_errmsg(settings);
+  };
+  for (const char* lost : {"'Password', 'EncryptFlag'", "'EncryptFlag'", "''"}) {
+    run(qPrintable(QString("create trigger cut before insert on settings when new.key in (%1) "
+                           "begin select raise(abort, 'cut off'); end")
+                       .arg(lost)));
+    login::mendStoredLogins();
+    run("drop trigger cut");
+  }
+  sqlite3_close(settings);
+  EXPECT_FALSE(preferences().getEncryptFlag().isNull());
+  EXPECT_EQ(preferences().getPassword(), core::encipherPassword("quarvo1"));
+  const QVariantMap account = kit::readPropertyList(file).toList().value(0).toMap();
+  EXPECT_EQ(account["password"].toString(), core::encipherPassword("secret"));
 }
 
 TEST_F(LoginWalk, ShowsTheFormWhenTheStoredLoginCannotBeUsed) {

@@ -43,6 +43,11 @@ struct MessageDatabase : testing::Test {
 
 }  // namespace
 
+TEST_F(MessageDatabase, IsNobodysOnceItsUserHasLoggedOut) {  // stands first: only the first user of all was mixed up
+  ASSERT_TRUE(database->insertPeople(QJsonArray{entry(said(1, 3))}));
+  EXPECT_EQ(ZRDBManager::of(QString())->countUnread(), 0);
+}
+
 TEST_F(MessageDatabase, KeepsTheNewestFiftyOnceAnswersMeet) {
   struct {
     int first, last;               // what comes
