@@ -50,11 +50,11 @@ void Animator::run(double seconds, double delay, Curve curve, const std::functio
     return;
   }
   const auto outer = std::exchange(collecting_, group);
-  const auto outerResized = std::exchange(resized_, {});
+  const size_t outerResized = resized_.size();
   changes();
-  for (size_t i = 0; i < resized_.size(); ++i)
+  for (size_t i = outerResized; i < resized_.size(); ++i)
     if (resized_[i]) resized_[i]->layoutIfNeeded();
-  resized_ = outerResized;
+  resized_.resize(outerResized);
   collecting_ = outer;
   after(delay + seconds, [this, group] {
     step();

@@ -135,10 +135,15 @@ void DialogLayer::enter() {
 
 void DialogLayer::leave(bool animated, std::function<void()> gone) {
   setTouchable(false);
-  animate(animated ? 0.2 : 0, [this] { slide(false); }, [self = shared_from_this(), gone](bool) {
-    self->removeFromSuperview();
-    gone();
-  });
+  gone_ = std::move(gone);
+  animate(animated ? 0.2 : 0, [this] { slide(false); }, [self = shared_from_this(), this](bool) { endLeaving(); });
+}
+
+void DialogLayer::endLeaving() {
+  const auto gone = std::exchange(gone_, {});
+  if (!gone) return;
+  removeFromSuperview();
+  gone();
 }
 
 View* DialogLayer::hitTest(QPointF point) {

@@ -21,6 +21,7 @@ class DialogLayer : public View {
 
   void enter();
   void leave(bool animated, std::function<void()> gone);
+  void endLeaving();                                // at once, if it is on its way out
 
   View* hitTest(QPointF) override;
   bool touch(const Touch&) override;
@@ -44,6 +45,7 @@ class DialogLayer : public View {
   void slide(bool in);
 
   Place place_;
+  std::function<void()> gone_;                      // set while it leaves
   std::shared_ptr<View> cancelPanel_;               // a sheet's cancel button lies apart
   std::vector<std::shared_ptr<View>> lines_;
   int highlighted_ = -1;

@@ -49,7 +49,9 @@ bool Dialog::isShown() const {
 
 void Dialog::show() {
   Window* window = Window::main();
-  if (!window || isShown()) return;
+  if (!window) return;
+  layer_->endLeaving();
+  if (isShown()) return;
   shownDialogs().push_back(shared_from_this());
   layer_->setTouchable(true);
   layer_->setFrame(window->overlay().bounds());

@@ -145,7 +145,7 @@ void NativeText::place(QRectF area) {
 }
 
 QString NativeText::text() const { return get("text").toString(); }
-QString NativeText::composing() const { return get("preeditText").toString(); }
+QString NativeText::composing() const { return committing_ ? QString() : get("preeditText").toString(); }
 int NativeText::cursor() const { return get("cursorPosition").toInt(); }
 int NativeText::selectionStart() const { return get("selectionStart").toInt(); }
 int NativeText::selectionEnd() const { return get("selectionEnd").toInt(); }
@@ -259,7 +259,10 @@ bool NativeText::composed(QInputMethodEvent& event) {
   const bool replaces = event.replacementLength() > 0;
   const int start = replaces ? cursor() + event.replacementStart() : selectionStart();
   const int length = replaces ? event.replacementLength() : selectionEnd() - selectionStart();
-  if (ask(start, length, by)) return false;
+  committing_ = true;
+  const bool allowed = ask(start, length, by);
+  committing_ = false;
+  if (allowed) return false;
   stopComposing();
   return true;
 }

@@ -62,7 +62,8 @@ class NativeText : public QObject {
   std::unique_ptr<QQuickItem> item_;
   QVariantMap given_;  // before it was made
   std::vector<std::pair<const char*, std::function<void()>>> listeners_;
-  bool editing_ = false;  // an edit of our own is on its way
+  bool editing_ = false;     // an edit of our own is on its way
+  bool committing_ = false;  // asking about what takes the place of the composed text
 };
 
 }  // namespace kit

@@ -22,6 +22,7 @@ struct Navigation::Change {
   std::shared_ptr<Screen> from, to;
   bool forward, animated;
   std::shared_ptr<View> veil;
+  bool held = false;  // by the finger that swipes
 
   View& upper() const { return forward ? *to->view() : *from->view(); }
   View* lower() const { return forward ? (from ? from->view().get() : nullptr) : to->view().get(); }
@@ -30,6 +31,14 @@ struct Navigation::Change {
     upper().setFrame(bounds.translated(bounds.width() * (1 - open), 0));
     if (View* page = lower()) page->setFrame(bounds.translated(-bounds.width() * behind * open, 0));
     veil->setAlpha(open);
+  }
+
+  void turnBack() {  // the page comes back, as if it were pushed again
+    held = false;
+    std::swap(from, to);
+    forward = true;
+    from->appear(false, true, false);
+    to->appear(true, true, false);
   }
 };
 
@@ -110,6 +119,7 @@ void Navigation::drop(std::shared_ptr<Screen> leaving) {
 void Navigation::settle(bool animated, bool forward) {
   if (!pages_ || std::exchange(settling_, true)) return;
   const auto kept = weak_from_this().lock();
+  if (change_ && change_->held) finishChange();  // the pages under the finger may be others now
   // Whatever is pushed and popped by the screens meanwhile is seen here when they return.
   for (bool first = true; shown_ != top(); first = false) {
     const std::shared_ptr<Screen> next = top();
@@ -151,6 +161,7 @@ void Navigation::show(std::shared_ptr<Screen> next, bool animated, bool forward)
 void Navigation::finishChange() {
   const std::shared_ptr<Change> change = std::exchange(change_, nullptr);
   if (!change) return;
+  if (change->held) change->turnBack();
   pages_->setTouchable(true);
   if (change->veil) change->veil->removeFromSuperview();
   if (change->from) {
@@ -174,12 +185,13 @@ void Navigation::swipe(PanGesture& pan) {
     pages_->insertSubview(under->view(), 0);
     change->veil->setBackground(rgb(0, 0.1));
     pages_->insertSubviewBelow(change->veil, &change->upper());
+    change->held = true;
     change_ = change;
     change->from->appear(false, true, false);
-    under->appear(true, true, false);
+    if (change->held) under->appear(true, true, false);
   }
   const std::shared_ptr<Change> change = change_;
-  if (!change) return;
+  if (!change || !change->held) return;  // the pages have changed under the finger
   const double open = 1 - std::clamp(pan.translation().x() / bounds.width(), 0.0, 1.0);
   change->place(open, bounds);
   if (pan.state() == State::Began || pan.state() == State::Changed) return;
@@ -188,15 +200,13 @@ void Navigation::swipe(PanGesture& pan) {
       pan.state() == State::Ended && (pan.velocity().x() > 300 || (open < 0.5 && pan.velocity().x() > -300));
   pages_->setTouchable(false);
   if (leaves) {
+    change->held = false;
     const std::shared_ptr<Screen> leaving = screens_.back();
     screens_.pop_back();
     shown_ = change->to;
     drop(leaving);
   } else {
-    std::swap(change->from, change->to);  // the page comes back, as if it were pushed again
-    change->forward = true;
-    change->from->appear(false, true, false);
-    change->to->appear(true, true, false);
+    change->turnBack();
   }
   animate(
       0.25, 0, Curve::EaseOut, [&] { change->place(leaves ? 0 : 1, bounds); },

@@ -22,7 +22,7 @@ void ScrollGesture::touch(const Touch& touch) {
     begin(touch);
   else if (touch.phase != Touch::Phase::Moved)
     running ? end(touch) : void(state_ = State::Failed);
-  else if (touch.second || spread_)
+  else if ((touch.second && scroller_.most > scroller_.least) || spread_)
     pinch(touch);
   else if (running)
     drag(touch);
@@ -73,7 +73,7 @@ void ScrollGesture::drag(const Touch& touch) {
 }
 
 void ScrollGesture::pinch(const Touch& touch) {
-  if (scroller_.most <= scroller_.least || !touch.second) return;
+  if (!touch.second) return;
   const double now = std::max(distance(touch.position, *touch.second), 1.0);
   if (!spread_) {
     if (state_ == State::Possible) {

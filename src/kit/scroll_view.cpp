@@ -14,10 +14,6 @@
 namespace kit {
 namespace {
 
-QPointF inside(QPointF at, const QRectF& range) {
-  return {std::clamp(at.x(), range.left(), range.right()), std::clamp(at.y(), range.top(), range.bottom())};
-}
-
 double nearestPage(double from, double to, double page) {
   if (page <= 0) return to;
   return std::clamp(std::round(to / page), std::ceil(from / page - 1), std::floor(from / page + 1)) * page;
@@ -186,7 +182,9 @@ void ScrollView::wheelEvent(QWheelEvent* event) {
   constexpr double notch = 60;
   if (event->modifiers() & Qt::ControlModifier && scroller_->most > scroller_->least) {
     const double to = scroller_->scale * std::pow(1.2, event->angleDelta().y() / 120.0);
-    return scroller_->zoomTo(std::clamp(to, scroller_->least, scroller_->most), event->position());
+    event->accept();
+    return scroller_->zoomTo(std::clamp(to, scroller_->least, scroller_->most),
+                             convertFromWindow(event->scenePosition()));
   }
   const QPointF by =
       event->pixelDelta().isNull() ? QPointF(event->angleDelta()) / 120 * notch : QPointF(event->pixelDelta());

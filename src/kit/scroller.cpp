@@ -31,11 +31,11 @@ QPointF rubber(QPointF at, const ScrollView& view, double (*bend)(double, double
           rubber(at.y(), range.top(), range.bottom(), view.height(), bend)};
 }
 
+}  // namespace
+
 QPointF inside(QPointF at, const QRectF& range) {
   return {std::clamp(at.x(), range.left(), range.right()), std::clamp(at.y(), range.top(), range.bottom())};
 }
-
-}  // namespace
 
 double Glide::endOf(double at, double speed) { return at + speed / slowing; }
 
@@ -72,6 +72,7 @@ void Scroller::place(QPointF offset) {
   const double ratio = view_.phoneWindow() ? view_.phoneWindow()->ratio() : 1;
   view_.offset_ = offset;
   holder->setPosition({-std::round(offset.x() * ratio) / ratio, -std::round(offset.y() * ratio) / ratio});
+  view_.insideChanged();
   if (down) down->place(offset.y() - view_.range().top(), view_.range().height(), Qt::Vertical);
   if (across) across->place(offset.x() - view_.range().left(), view_.range().width(), Qt::Horizontal);
   view_.didScroll();
@@ -126,7 +127,7 @@ void Scroller::wheel(QPointF by) {
   if (mode != Mode::Wheel) {
     stop();
     mode = Mode::Wheel;
-    wheelGoal_ = dragFrom_ = view_.offset();
+    wheelGoal_ = wheelAt_ = dragFrom_ = view_.offset();
     if (view_.on_drag_begin) view_.on_drag_begin();
   }
   idle_ = 0;
@@ -157,12 +158,13 @@ bool Scroller::step(double seconds) {
 }
 
 bool Scroller::stepWheel(double seconds) {
-  const QPointF left = inside(wheelGoal_, view_.range()) - view_.offset();
-  if (left.manhattanLength() > 0.5) {
-    place(view_.offset() + left * (1 - std::exp(-20 * seconds)));
-    return true;
-  }
-  if (!left.isNull()) place(view_.offset() + left);
+  const QPointF at = view_.offset();
+  wheelGoal_ += at - wheelAt_;  // where code has moved the view meanwhile, the movement goes on from there
+  const QPointF left = inside(wheelGoal_, view_.range()) - at;
+  const bool moves = left.manhattanLength() > 0.5;
+  wheelAt_ = at + left * (moves ? 1 - std::exp(-20 * seconds) : 1);
+  if (wheelAt_ != at) place(wheelAt_);
+  if (moves) return true;
   idle_ += seconds;
   if (idle_ < 0.15) return mode == Mode::Wheel;
   mode = Mode::Drag;

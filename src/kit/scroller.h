@@ -6,6 +6,8 @@
 
 namespace kit {
 
+QPointF inside(QPointF at, const QRectF& range);  // the nearest point there
+
 /// One direction of a movement that nobody steers: it slows down, and is pulled to where it shall end.
 struct Glide {
   double at = 0;
@@ -54,7 +56,7 @@ class Scroller {
   ScrollView& view_;
   QPointF pulled_;  // the offset the finger asks for; over the ends less is shown
   Glide x_, y_;
-  QPointF wheelGoal_, dragFrom_;
+  QPointF wheelGoal_, wheelAt_, dragFrom_;
   double idle_ = 0;
   bool running_ = false;
 };

@@ -26,9 +26,11 @@ bool TouchRouter::event(QEvent& event) {
     case QEvent::TouchUpdate:
     case QEvent::TouchEnd:
       return fingers(static_cast<QTouchEvent&>(event));
-    case QEvent::TouchCancel:
+    case QEvent::TouchCancel: {
+      const bool wasNative = native_;
       cancel();
-      return !native_;
+      return !wasNative;
+    }
     case QEvent::Wheel:
       return wheel(static_cast<QWheelEvent&>(event));
     default:
@@ -206,6 +208,7 @@ void TouchRouter::end(QPointF at) {
 }
 
 void TouchRouter::cancel() {
+  finger_ = -1;
   if (!std::exchange(down_, false)) return;
   send(Touch::Phase::Cancelled);
   takeFromView();

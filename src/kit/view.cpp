@@ -197,7 +197,9 @@ void View::sizeToFit() { setFrame({frame().topLeft(), sizeThatFits(place_.size()
 void View::hang(const std::shared_ptr<View>& view, size_t index) {
   if (!view || view.get() == this || isInside(view.get())) return;
   const std::shared_ptr<View> kept = view;  // the list it comes from may be the one that holds it
-  if (View* before = view->superview_) {
+  View* before = view->superview_;
+  if (before) {
+    before->insideChanged();
     auto& list = before->subviews_;
     const auto at = std::find(list.begin(), list.end(), view);
     if (before == this && size_t(at - list.begin()) < index) --index;
@@ -215,7 +217,8 @@ void View::hang(const std::shared_ptr<View>& view, size_t index) {
     kept->stackAfter(holder->childItems().last());
   groupingChanged();
   setNeedsLayout();
-  kept->changed();
+  insideChanged();
+  if (groups && before && before != this) kept->redrawAll();  // it had no pictures of its own, or has none now
 }
 
 void View::addSubview(std::shared_ptr<View> view) { hang(view, subviews_.size()); }
@@ -235,6 +238,7 @@ void View::insertSubviewBelow(std::shared_ptr<View> view, const View* sibling) {
 
 void View::removeFromSuperview() {
   if (!superview_) return;
+  changed();
   View* before = std::exchange(superview_, nullptr);
   const auto at = std::find_if(before->subviews_.begin(), before->subviews_.end(),
                                [&](const auto& one) { return one.get() == this; });
@@ -305,7 +309,10 @@ void View::setBackground(QColor to) {
 void View::showBackground(QColor now) {
   shownBackground_ = now;
   if (now.isValid()) setFlag(ItemHasContents);
-  if (looks_ && (looks_->cornerRadius > 0 || looks_->borderWidth > 0)) wake();
+  if (looks_ && (looks_->cornerRadius > 0 || looks_->borderWidth > 0)) {
+    if (!isVisible()) needsDisplay_ = true;  // made when it comes into sight
+    wake();
+  }
   update();
   changed();
 }
@@ -389,8 +396,12 @@ void View::redrawAll() {
 }
 
 void View::changed() {
+  if (superview_) superview_->insideChanged();
+}
+
+void View::insideChanged() {
   if (!groups) return;
-  for (View* view = superview_; view; view = view->superview_)
+  for (View* view = this; view; view = view->superview_)
     if (view->isOne_) {
       view->needsDisplay_ = true;
       view->wake();

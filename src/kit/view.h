@@ -145,6 +145,7 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   /// The picture over the background and where it goes, for a view that has one ready instead of drawing it.
   virtual Picture content(QRectF& place);
   virtual void didMoveToWindow() {}
+  void insideChanged();  // what shows below this view is another: tells groups drawn as one picture
 
   void geometryChange(const QRectF& now, const QRectF& before) override;
   void itemChange(ItemChange, const ItemChangeData&) override;
@@ -162,7 +163,7 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   void hang(const std::shared_ptr<View>&, size_t index);
   void wake();     // there is something to do before the next frame
   void prepare();  // does it
-  void changed();  // what shows is another: tells groups drawn as one picture
+  void changed();  // what shows is another
   void groupingChanged();
   void redrawAll();
   void updateAll();

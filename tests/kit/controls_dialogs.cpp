@@ -98,6 +98,19 @@ TEST_F(Dialogs, OnlyTheNewestIsInSightAndTypingWaits) {
   EXPECT_EQ(field->text(), "x") << "goes on where it was";
 }
 
+TEST_F(Dialogs, OneShownAgainWhileItLeavesStays) {
+  const auto alert = open(std::make_shared<kit::Alert>("Again", "", QStringList{"OK"}));
+  alert->dismiss(0);
+  pass(0.1);
+  alert->show();
+  pass(1);
+  EXPECT_TRUE(alert->isShown());
+  EXPECT_NE(alert->layer().superview(), nullptr);
+  press(Qt::Key_Return);
+  pass(0.5);
+  EXPECT_THAT(told, ElementsAre("gone 0", "click 0", "gone 0"));
+}
+
 class Choosing : public Phone {};
 
 TEST_F(Choosing, AWheelRestsOnARowAndSaysSo) {

@@ -108,6 +108,11 @@ TEST_F(Scrolling, WheelAndKeysCountAsDrags) {
   pass(1);
   EXPECT_EQ(y(), 120);
   EXPECT_THAT(told, ElementsAre("begin", "end"));
+  wheel({160, 200}, 1);
+  pass(0.05);
+  view->setOffset({0, y() + 100});  // as a list does that gets rows above
+  pass(1);
+  EXPECT_NEAR(y(), 160, 0.01);
   press(Qt::Key_PageDown);
   pass(1);
   EXPECT_GT(y(), 400);
@@ -144,6 +149,10 @@ TEST_F(Scrolling, ZoomKeepsWhatIsInTheMiddle) {
   EXPECT_EQ(view->offset(), QPointF(160, 200));
   view->setZoomScale(9);
   EXPECT_EQ(view->zoomScale(), 4);
+  view->setZoomScale(1);
+  view->setFrame({0, 100, 320, 400});
+  wheel({0, 100}, 1, Qt::ControlModifier);
+  EXPECT_EQ(view->offset(), QPointF(0, 0)) << "what lies under the pointer stays there";
 }
 
 TEST_F(Scrolling, TwoFingersZoomAndOneScrolls) {
@@ -162,6 +171,13 @@ TEST_F(Scrolling, TwoFingersZoomAndOneScrolls) {
   for (const double y : {290.0, 270.0, 250.0}) fingers(QEvent::TouchUpdate, {{160, y}});
   EXPECT_GT(y(), 210);
   fingers(QEvent::TouchEnd, {{160, 250}});
+  pass(3);
+  view->setZoom(2, 2);
+  view->setOffset({0, 0});
+  fingers(QEvent::TouchBegin, {{140, 300}, {180, 300}});
+  for (const double y : {290.0, 270.0, 250.0}) fingers(QEvent::TouchUpdate, {{140, y}, {180, y}});
+  EXPECT_GT(y(), 20) << "where there is no zoom, two fingers scroll too";
+  fingers(QEvent::TouchEnd, {{140, 250}, {180, 250}});
 }
 
 }  // namespace

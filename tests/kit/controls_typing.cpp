@@ -56,6 +56,9 @@ TEST_F(Typing, EveryWayOfChangingIsAskedFirst) {
   EXPECT_EQ(field->text(), "abcd") << "still one too many";
   compose("", "中文");
   EXPECT_EQ(field->text(), "a中文");
+  compose("pinyin");
+  compose("", "字");
+  EXPECT_EQ(field->text(), "a中文字") << "what was composed doesn't count";
 }
 
 TEST_F(Typing, ComposingShowsInTheTextButIsNoChangeYet) {

@@ -74,8 +74,8 @@ class Phone : public testing::Test {
     QTouchEvent event(type, &screen, Qt::NoModifier, points);
     QCoreApplication::sendEvent(window.get(), &event);
   }
-  void wheel(QPointF at, int notches) {
-    QWheelEvent event(at, at, {}, {0, notches * 120}, Qt::NoButton, Qt::NoModifier, Qt::NoScrollPhase, false);
+  void wheel(QPointF at, int notches, Qt::KeyboardModifiers with = Qt::NoModifier) {
+    QWheelEvent event(at, at, {}, {0, notches * 120}, Qt::NoButton, with, Qt::NoScrollPhase, false);
     QCoreApplication::sendEvent(window.get(), &event);
   }
   void press(int key, Qt::KeyboardModifiers with = Qt::NoModifier, const QString& text = {}) {

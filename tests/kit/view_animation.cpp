@@ -92,6 +92,14 @@ TEST_F(Animations, SubviewsMoveAlongWithTheirLayout) {
   animate(0.4, 0, Curve::Linear, [&] { both->setFrame({0, 0, 200, 50}); });
   pass(0.2);
   EXPECT_NEAR(both->right->mapToScene({0, 0}).x(), 75, 3);
+  auto gone = page().add<Halves>(QRectF(0, 0, 100, 50));
+  animate(0.4, [&] {
+    gone->setFrame({0, 0, 200, 50});
+    animate(0.2, [&] {
+      gone->removeFromSuperview();
+      gone.reset();
+    });
+  });  // lays out only what is still there
 }
 
 TEST_F(Animations, AHalfTurnTurns) {

@@ -106,6 +106,25 @@ TEST_F(Pages, ASwipeFromTheEdgeGoesBackIfItGoesFarEnough) {
   EXPECT_FALSE(b->isAppeared());
 }
 
+TEST_F(Pages, PagesThatChangeUnderTheFingerAreNotLostByTheSwipe) {
+  const auto a = std::make_shared<Page>("a"), b = std::make_shared<Page>("b"), c = std::make_shared<Page>("c");
+  const std::vector<std::pair<std::function<void()>, std::shared_ptr<Page>>> changes = {
+      {[&] { press(Qt::Key_Escape); }, a}, {[&] { stack->push(c); }, c}, {[&] { stack->remove(a.get()); }, b}};
+  window->setRoot(stack);
+  for (const auto& [change, top] : changes) {
+    stack->setScreens({a, b});
+    pass(0.5);
+    pull({5, 300}, {200, 300});
+    change();
+    mouse(QEvent::MouseMove, {220, 300});
+    mouse(QEvent::MouseButtonRelease, {300, 300});
+    pass(0.5);
+    EXPECT_EQ(stack->top(), top);
+    EXPECT_EQ(top->view()->frame().x(), 0);
+    for (const auto& each : {a, b, c}) EXPECT_EQ(each->isAppeared(), each == top) << each->title.toStdString();
+  }
+}
+
 TEST_F(Pages, EscapeGoesBack) {
   stack->push(std::make_shared<Page>("a"), false);
   window->setRoot(stack);

@@ -70,6 +70,13 @@ TEST_F(Touches, FingersDoWhatTheMouseDoes) {
   finger(QEvent::TouchUpdate, QEventPoint::Updated, {125, 120});
   finger(QEvent::TouchEnd, QEventPoint::Released, {125, 120});
   EXPECT_EQ(take(), "down, tap");
+  finger(QEvent::TouchBegin, QEventPoint::Pressed, {120, 120});
+  QTouchEvent cancelled(QEvent::TouchCancel, &screen);
+  QCoreApplication::sendEvent(window.get(), &cancelled);
+  EXPECT_EQ(take(), "down, outside");
+  finger(QEvent::TouchBegin, QEventPoint::Pressed, {120, 120});
+  finger(QEvent::TouchEnd, QEventPoint::Released, {120, 120});
+  EXPECT_EQ(take(), "down, tap");
 }
 
 TEST_F(Touches, TheGestureThatBeginsHasTheTouch) {

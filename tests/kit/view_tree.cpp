@@ -1,5 +1,6 @@
 #include "kit/button.h"
 #include "kit/image_view.h"
+#include "kit/scroll_view.h"
 #include "phone.h"
 
 using namespace kit;
@@ -65,8 +66,37 @@ TEST_F(Views, RoundCornersCutWhatIsInside) {
   moved->setBackground(Qt::green);
   moved->setFrame({40, 40, 20, 20});
   EXPECT_EQ(colorAt({100, 150}), QColor(Qt::green));
+  moved->removeFromSuperview();
+  EXPECT_EQ(colorAt({100, 150}), QColor(Qt::blue));
+  QImage image(20, 20, QImage::Format_RGB32);
+  image.fill(Qt::green);
+  const auto picture = inside->add<ImageView>(QRectF(40, 40, 20, 20), Picture(image));
+  EXPECT_EQ(colorAt({100, 150}), QColor(Qt::green));
+  page().addSubview(picture);  // which now has to show itself
+  EXPECT_EQ(colorAt({100, 150}), QColor(Qt::blue));
+  EXPECT_EQ(colorAt({50, 50}), QColor(Qt::green));
   box->removeAllSubviews();
-  EXPECT_NE(colorAt({100, 150}), QColor(Qt::green));
+  EXPECT_NE(colorAt({100, 150}), QColor(Qt::blue));
+
+  const auto list = page().add<ScrollView>(QRectF(50, 300, 100, 100));
+  list->setCornerRadius(10);
+  list->setContentSize({100, 200});
+  list->add<View>(QRectF(0, 100, 100, 100))->setBackground(Qt::red);
+  EXPECT_NE(colorAt({100, 350}), QColor(Qt::red));
+  list->setOffset({0, 100});
+  EXPECT_EQ(colorAt({100, 350}), QColor(Qt::red));
+}
+
+TEST_F(Views, ARoundViewRecolouredWhileHiddenComesBackInItsNewColour) {
+  const auto view = page().add<View>(QRectF(50, 100, 100, 100));
+  view->setCornerRadius(10);
+  view->setBackground(Qt::red);
+  EXPECT_EQ(colorAt({100, 150}), QColor(Qt::red));
+  view->setHidden(true);
+  view->setBackground(Qt::blue);
+  pass(0.1);
+  view->setHidden(false);
+  EXPECT_EQ(colorAt({100, 150}), QColor(Qt::blue));
 }
 
 TEST_F(Views, AGroupFadesAsOne) {
