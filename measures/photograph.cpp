@@ -62,11 +62,11 @@ void measurePhotograph() {
   const auto showOurs = [&](const QString& photograph) {
     const double coming = timeOf([&] {
       bool there = false;
-      const auto wanted =
-          ImageNetManager::want({.url = photograph, .shown = view->frame().size()}, [&](const kit::Picture& picture) {
-            view->setImage(picture);
-            there = true;
-          });
+      const auto wanted = ImageNetManager::want({.url = photograph, .shown = view->frame().size()},
+                                                [&](const kit::Picture& picture) {
+                                                  view->setImage(picture);
+                                                  there = true;
+                                                });
       while (!there) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
     });
     ours.push_back(coming + frameOf(phone, [] {}));

@@ -111,7 +111,8 @@ void PageControl::draw(QPainter& painter) {
   }
 }
 
-SegmentedControl::SegmentedControl(QRectF frame, QStringList titles) : Control(frame), titles_(std::move(titles)) {}
+SegmentedControl::SegmentedControl(QRectF frame, QStringList titles)
+    : Control(frame), titles_(std::move(titles)) {}
 
 void SegmentedControl::select(int segment) {
   selected_ = std::clamp(segment, -1, int(titles_.size()) - 1);

@@ -12,7 +12,7 @@ class Spinner : public View {
  public:
   explicit Spinner(QPointF center = {}, double size = 20, QColor = look::secondText);
   void start();
-  void stop();                                      // hides it too
+  void stop();  // hides it too
   bool isSpinning() const { return spinning_; }
 
  protected:
@@ -26,7 +26,7 @@ class Spinner : public View {
 
 class Switch : public Control {
  public:
-  explicit Switch(QPointF at = {});                 // always 51 × 31
+  explicit Switch(QPointF at = {});  // always 51 × 31
   void setOn(bool, bool animated = false);
   bool isOn() const { return on_; }
   bool touch(const Touch&) override;
@@ -71,7 +71,7 @@ class PageControl : public View {
 class SegmentedControl : public Control {
  public:
   SegmentedControl(QRectF frame, QStringList titles);
-  void select(int);                                 // -1: none
+  void select(int);  // -1: none
   int selected() const { return selected_; }
   bool touch(const Touch&) override;
 
@@ -90,13 +90,13 @@ class Picker : public View {
   static constexpr double rowHeight = 36;
 
   explicit Picker(QRectF frame = {0, 0, 320, 216});
-  std::function<int()> columns;                     // 1
+  std::function<int()> columns;  // 1
   std::function<int(int column)> rows;
   std::function<QString(int column, int row)> title;
-  std::function<std::shared_ptr<View>(int column, int row)> row_view;   // instead of a title
-  std::function<double(int column)> column_width;   // even shares
-  std::function<void(int column, int row)> on_select;                   // by the user, when the wheel rests
-  void reload(int column = -1);                     // -1: all
+  std::function<std::shared_ptr<View>(int column, int row)> row_view;  // instead of a title
+  std::function<double(int column)> column_width;                      // even shares
+  std::function<void(int column, int row)> on_select;                  // by the user, when the wheel rests
+  void reload(int column = -1);                                        // -1: all
   void select(int column, int row, bool animated = false);
   int selected(int column) const;
 
@@ -114,9 +114,9 @@ class DatePicker : public View {
  public:
   explicit DatePicker(QRectF frame = {0, 0, 320, 216});
   void setRange(QDate first, QDate last);
-  void setDate(QDate, bool animated = false);       // the nearest inside the range
+  void setDate(QDate, bool animated = false);  // the nearest inside the range
   QDate date() const { return date_; }
-  std::function<void(QDate)> on_change;             // by the user
+  std::function<void(QDate)> on_change;  // by the user
 
  protected:
   void layoutSubviews() override;

@@ -11,14 +11,14 @@ namespace kit {
 struct Device {
   QString systemVersion = "7.1";
   QString model = "iPhone5,2";
-  QString language = "zh-Hans";     // "en" or "zh-Hans", from the user's locale
+  QString language = "zh-Hans";  // "en" or "zh-Hans", from the user's locale
   QString appVersion = "7.0";
   QString appBuild = "1";
   double screenHeight = 568;
 };
 Device& device();
 
-int freeMemoryMb();                                 // what programs could still take, not what lies idle
+int freeMemoryMb();  // what programs could still take, not what lies idle
 
 enum class Network { None, Wifi, Mobile };
 Network network();

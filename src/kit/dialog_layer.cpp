@@ -100,8 +100,11 @@ void DialogLayer::placeButtons(View& panel, double wide, const std::vector<int>&
     lines_.push_back(panel.add<View>(frame));
     lines_.back()->setBackground(look::hairline);
   };
-  const auto fits = [&](int each) { return buttons_[size_t(each)]->sizeThatFits({wide, buttonHeight}).width() < wide / 2 - 16; };
-  const bool beside = place_ == Place::Middle && buttons.size() == 2 && std::all_of(buttons.begin(), buttons.end(), fits);
+  const auto fits = [&](int each) {
+    return buttons_[size_t(each)]->sizeThatFits({wide, buttonHeight}).width() < wide / 2 - 16;
+  };
+  const bool beside =
+      place_ == Place::Middle && buttons.size() == 2 && std::all_of(buttons.begin(), buttons.end(), fits);
   const double share = beside ? wide / 2 : wide;
   double x = 0;
   for (const int each : buttons) {
@@ -136,7 +139,8 @@ void DialogLayer::enter() {
 void DialogLayer::leave(bool animated, std::function<void()> gone) {
   setTouchable(false);
   gone_ = std::move(gone);
-  animate(animated ? 0.2 : 0, [this] { slide(false); }, [self = shared_from_this(), this](bool) { endLeaving(); });
+  animate(
+      animated ? 0.2 : 0, [this] { slide(false); }, [self = shared_from_this(), this](bool) { endLeaving(); });
 }
 
 void DialogLayer::endLeaving() {
@@ -172,15 +176,24 @@ bool DialogLayer::key(const QKeyEvent& event) {
   };
   switch (event.key()) {
     case Qt::Key_Return:
-    case Qt::Key_Enter: press(highlighted_ >= 0 ? highlighted_ : proposed); break;
-    case Qt::Key_Escape: press(cancel); break;
+    case Qt::Key_Enter:
+      press(highlighted_ >= 0 ? highlighted_ : proposed);
+      break;
+    case Qt::Key_Escape:
+      press(cancel);
+      break;
     case Qt::Key_Tab:
     case Qt::Key_Down:
-    case Qt::Key_Right: if (count) highlight((highlighted_ + 1) % count); break;
+    case Qt::Key_Right:
+      if (count) highlight((highlighted_ + 1) % count);
+      break;
     case Qt::Key_Backtab:
     case Qt::Key_Up:
-    case Qt::Key_Left: if (count) highlight((std::max(highlighted_, 0) + count - 1) % count); break;
-    default: break;
+    case Qt::Key_Left:
+      if (count) highlight((std::max(highlighted_, 0) + count - 1) % count);
+      break;
+    default:
+      break;
   }
   return true;
 }

@@ -13,15 +13,15 @@ class DialogLayer : public View {
 
   void addText(const QString&, const QFont&, QColor);
   void addButton(const QString& title, QColor, bool bold = false);
-  void setContent(std::shared_ptr<View>);           // between texts and buttons
+  void setContent(std::shared_ptr<View>);  // between texts and buttons
 
   std::function<void(int button)> on_press;
-  int cancel = -1, proposed = -1;                   // what Escape and Return press
+  int cancel = -1, proposed = -1;  // what Escape and Return press
   std::shared_ptr<View> card;
 
   void enter();
   void leave(bool animated, std::function<void()> gone);
-  void endLeaving();                                // at once, if it is on its way out
+  void endLeaving();  // at once, if it is on its way out
 
   View* hitTest(QPointF) override;
   bool touch(const Touch&) override;
@@ -30,11 +30,11 @@ class DialogLayer : public View {
  protected:
   void layoutSubviews() override;
 
-  virtual void mark(Button&, bool on);              // the one that keys have chosen
+  virtual void mark(Button&, bool on);  // the one that keys have chosen
 
   // For a layout of one's own.
   std::shared_ptr<View> panel_;
-  std::shared_ptr<ScrollView> texts_;               // as much as fits; the rest scrolls
+  std::shared_ptr<ScrollView> texts_;  // as much as fits; the rest scrolls
   std::shared_ptr<View> content_;
   std::vector<std::shared_ptr<Button>> buttons_;
 
@@ -45,8 +45,8 @@ class DialogLayer : public View {
   void slide(bool in);
 
   Place place_;
-  std::function<void()> gone_;                      // set while it leaves
-  std::shared_ptr<View> cancelPanel_;               // a sheet's cancel button lies apart
+  std::function<void()> gone_;         // set while it leaves
+  std::shared_ptr<View> cancelPanel_;  // a sheet's cancel button lies apart
   std::vector<std::shared_ptr<View>> lines_;
   int highlighted_ = -1;
 };

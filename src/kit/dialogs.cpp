@@ -90,9 +90,7 @@ ActionSheet::ActionSheet(QString title, Buttons buttons)
     : ActionSheet(make<DialogLayer>(DialogLayer::Place::Bottom), title, buttons) {}
 
 ActionSheet::ActionSheet(std::shared_ptr<DialogLayer> layer, QString title, Buttons buttons)
-    : Dialog(std::move(layer)),
-      cancels_(!buttons.cancel.isNull()),
-      destroys_(!buttons.destructive.isNull()) {
+    : Dialog(std::move(layer)), cancels_(!buttons.cancel.isNull()), destroys_(!buttons.destructive.isNull()) {
   if (destroys_) titles_ << buttons.destructive;
   titles_ << buttons.others;
   if (cancels_) titles_ << buttons.cancel;

@@ -10,11 +10,11 @@ enum class Access { Everyone, OwnerOnly };
 
 /// Writes beside the file and renames: a reader sees the old content or the new, never half of it.
 bool writeFile(const QString& path, const QByteArray&, Access = Access::Everyone);
-QByteArray readFile(const QString& path, qint64 limit = 256 << 20);   // null: not there
+QByteArray readFile(const QString& path, qint64 limit = 256 << 20);  // null: not there
 
 /// Property lists in their XML form.
 bool writePropertyList(const QString& path, const QVariant&, Access = Access::OwnerOnly);
-QVariant readPropertyList(const QString& path);     // invalid: not there, or no property list
+QVariant readPropertyList(const QString& path);  // invalid: not there, or no property list
 
 /// A value as bytes and back; only plain values are ever read, whatever the bytes say.
 QByteArray archive(const QVariant&);

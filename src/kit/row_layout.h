@@ -20,10 +20,10 @@ struct RowLayout {
   std::vector<Row> rows;
   double end = 0;
 
-  int firstBelow(double y) const;                   // the first row that reaches below y; the count if none
-  int sectionAt(double y) const;                    // the first section that reaches below y
+  int firstBelow(double y) const;  // the first row that reaches below y; the count if none
+  int sectionAt(double y) const;   // the first section that reaches below y
   IndexPath path(int row) const;
-  int row(IndexPath) const;                         // -1: there is none
+  int row(IndexPath) const;  // -1: there is none
 };
 
 }  // namespace kit

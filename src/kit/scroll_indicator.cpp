@@ -36,7 +36,8 @@ void ScrollIndicator::show() {
 void ScrollIndicator::place(double gone, double way, Qt::Orientation along) {
   const QMarginsF insets = view_.insets();
   const bool down = along == Qt::Vertical;
-  const double room = down ? view_.height() - insets.top() - insets.bottom() : view_.width() - insets.left() - insets.right();
+  const double room =
+      down ? view_.height() - insets.top() - insets.bottom() : view_.width() - insets.left() - insets.right();
   setVisible(way > 0 && room > 0);
   if (!isVisible()) return;
   const double over = std::max({-gone, gone - way, 0.0});

@@ -17,7 +17,7 @@ class ScrollIndicator : public QQuickItem {
 
  private:
   ScrollView& view_;
-  double rested_ = 0;                               // seconds since the last movement
+  double rested_ = 0;  // seconds since the last movement
   bool shown_ = false;
 };
 

@@ -9,8 +9,8 @@
 namespace kit {
 namespace {
 
-constexpr double slowing = 2.0;       // share of the speed lost each second, as a rate
-constexpr double pull = 11.0;         // how hard a spring pulls to its goal
+constexpr double slowing = 2.0;  // share of the speed lost each second, as a rate
+constexpr double pull = 11.0;    // how hard a spring pulls to its goal
 
 /// Pulled over an end by x, a view of that size shows this much of it.
 double shownOver(double x, double size) { return size * (1 - 1 / (x * 0.55 / size + 1)); }

@@ -10,11 +10,11 @@ namespace kit {
 /// Values are those of a property list: texts, numbers, booleans, dates, data, lists and maps of them.
 class SettingsStore {
  public:
-  explicit SettingsStore(const QString& file);      // readable by its owner only; a broken file is set aside
+  explicit SettingsStore(const QString& file);  // readable by its owner only; a broken file is set aside
   ~SettingsStore();
 
-  QVariant value(const QString& key) const;         // invalid: absent
-  bool setValue(const QString& key, const QVariant&);   // an invalid value removes the key
+  QVariant value(const QString& key) const;            // invalid: absent
+  bool setValue(const QString& key, const QVariant&);  // an invalid value removes the key
   bool remove(const QString& key);
   QStringList keys() const;
 

@@ -18,7 +18,7 @@ class WebView : public View {
   std::function<bool(const QUrl&)> may_load;
   std::function<void()> on_start, on_finish;
   std::function<void(const QString& why)> on_fail;
-  std::function<void()> on_stop;                    // a load was refused, stopped or overtaken by another
+  std::function<void()> on_stop;  // a load was refused, stopped or overtaken by another
 
   void load(const QUrl&);
   void loadHtml(const QString&, const QUrl& base = {});
@@ -31,7 +31,7 @@ class WebView : public View {
   bool isLoading() const;
   QUrl url() const;
   QString title() const;
-  void setTopInset(double);                         // room for a bar over the page
+  void setTopInset(double);  // room for a bar over the page
   void run(const QString& script, std::function<void(const QVariant&)> then = {});
 
   bool takesNativeInput() const override { return page_ != nullptr; }
@@ -41,7 +41,7 @@ class WebView : public View {
 
  private:
   struct Page;
-  Page* page();                                     // made when first needed; nullptr: there is no engine
+  Page* page();  // made when first needed; nullptr: there is no engine
   bool allows(const QUrl&);
   void hear(const QVariantList& news);
   void answer(const QVariantList&);

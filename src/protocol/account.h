@@ -43,6 +43,6 @@ Reply vl_sendupgradeweibo();
 
 Reply vl_getupgradeInfo();
 Reply vl_deleteIphonetoken(const QString& sid);  // whose login has ended
-Reply vl_device_identity();  // sends nothing without a push token
+Reply vl_device_identity();                      // sends nothing without a push token
 
 }  // namespace ZRJsonCenter

@@ -15,7 +15,6 @@ constexpr QColor barLine = kit::rgb(0x000000, 0.2);
 constexpr QColor barText = kit::rgb(0x5E6466);
 constexpr int onlyTitleTag = 54321;
 
-
 /// A button wide enough for its title: narrow, wide, or as wide as the title and a margin.
 double buttonWidth(double title, double margin) { return title <= 50 ? 59 : title < 100 ? title + margin : 120; }
 
@@ -33,7 +32,8 @@ void ZRController::initBasicTitle(const QString& title, bool bolHaveImage) {
   createView({0, 44 + s, kit::screenWidth, 1}, barLine, *bar);
   if (bolHaveImage) {
     const QRectF place = kit::isEnglish() ? QRectF(113, s, 94, 43) : QRectF(122, 1 + s, 81, 44);
-    bar->add<kit::ImageView>(place, kit::Picture::named(kit::isEnglish() ? "vellic-logo-eng_new.png" : "logo.png"));
+    bar->add<kit::ImageView>(place,
+                             kit::Picture::named(kit::isEnglish() ? "vellic-logo-eng_new.png" : "logo.png"));
   } else if (!title.isNull()) {
     const QSizeF size = kit::textSize(title, kit::font(18), {200, 44}, kit::LineBreak::Tail);
     const QRectF place((kit::screenWidth - size.width()) / 2, (45 - size.height()) / 2 + s, size.width(),

@@ -1,6 +1,7 @@
 #include "screens/zr_button.h"
 
-ZRButton::ZRButton(QRectF frame) : titleText(add<kit::Label>(QRectF(), QString(), kit::font(13, true), Qt::black)) {
+ZRButton::ZRButton(QRectF frame)
+    : titleText(add<kit::Label>(QRectF(), QString(), kit::font(13, true), Qt::black)) {
   titleText->setAlignment(Qt::AlignHCenter);
   setImageInsets({0, -5, 0, 5});
   setFrame(frame);

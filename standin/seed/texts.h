@@ -23,10 +23,10 @@ struct Spot {
   double lat, lon;
 };
 struct Photograph {
-  const char *file, *subject;       // below /usr/share, as Debian's packages install them
+  const char *file, *subject;  // below /usr/share, as Debian's packages install them
 };
 struct Caption {
-  const char* subject;      // what a photograph must show for it; "": any
+  const char* subject;  // what a photograph must show for it; "": any
   const char* text;
 };
 
@@ -34,13 +34,13 @@ struct Effect {
   const char *id, *name;
 };
 
-extern const QList<Effect> effects;                 // the camera's filters
+extern const QList<Effect> effects;  // the camera's filters
 extern const QList<City> cities;
 extern const QList<Person> people;
 extern const QList<Spot> spots;
 extern const QList<Caption> captions;
-extern const QList<const char*> remarks;            // comments
-extern const QList<QList<const char*>> talks;       // conversations, the two taking turns
+extern const QList<const char*> remarks;       // comments
+extern const QList<QList<const char*>> talks;  // conversations, the two taking turns
 extern const QList<const char*> topics;
 
 extern const QList<Photograph> photographs;

@@ -96,7 +96,8 @@ class PictureServer : public QTcpServer {
 QImage twoColors() {
   QImage image(400, 300, QImage::Format_RGB32);
   image.fill(Qt::red);
-  for (int y = 0; y < 300; ++y) std::fill_n(reinterpret_cast<QRgb*>(image.scanLine(y)) + 200, 200, qRgb(0, 0, 255));
+  for (int y = 0; y < 300; ++y)
+    std::fill_n(reinterpret_cast<QRgb*>(image.scanLine(y)) + 200, 200, qRgb(0, 0, 255));
   return image;
 }
 

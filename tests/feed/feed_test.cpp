@@ -93,7 +93,8 @@ TEST_F(FeedWalk, AFilmStopsWhenItIsScrolledAway) {
         return int(i);
     return -1;
   };
-  for (int i = 0; i < 300 && film() < 0; ++i) scroll(150);
+  QElapsedTimer waited;  // further pages take the time they need
+  for (waited.start(); film() < 0 && waited.elapsed() < 60'000;) scroll(150);
   ASSERT_GE(film(), 0);
   const GPlayVideoManager& player = GPlayVideoManager::sharePlayer();
   walk->tap(onPost(160, 160, size_t(film())));

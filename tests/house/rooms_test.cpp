@@ -2,13 +2,15 @@
 
 #include <QDirIterator>
 #include <QFile>
+#include <QProcess>
 #include <QRegularExpression>
 
 namespace {
 
 const QStringList rooms =
-    QString("kit resources core protocol richtext records screens login signup shell feed camera effects posting "
-            "photo comments messages profile people square invite settings")
+    QString(
+        "kit resources core protocol richtext records screens login signup shell feed camera effects posting "
+        "photo comments messages profile people square invite settings")
         .split(' ');
 
 struct Include {
@@ -34,12 +36,14 @@ QList<Include> includes(const QString& pattern) {
 
 }  // namespace
 
-TEST(House, RoomsBelowAreReachedThroughTheirFrontDoor) {
+// What lies below is free to use; the rooms of things a user does are equals.
+TEST(House, RoomsAreReachedThroughTheirFrontDoor) {
   const auto all = includes("*.h") + includes("*.cpp");
   ASSERT_FALSE(all.isEmpty());
+  const auto firstFeature = rooms.indexOf("login");
   for (const Include& include : all) {
     const auto from = rooms.indexOf(include.by.section('/', 0, 0)), to = rooms.indexOf(include.room);
-    if (from < 0 || to <= from) continue;
+    if (from < 0 || to == from || (to < from && to < firstFeature)) continue;
     EXPECT_TRUE(include.file.endsWith("/open.h")) << qPrintable(include.by + " includes " + include.file);
   }
 }
@@ -49,4 +53,19 @@ TEST(House, OnlyTheKitKnowsWhatItStandsOn) {
   for (const Include& include : includes("*.h") + includes("*.cpp"))
     EXPECT_TRUE(include.by.startsWith("kit/") || !native.match(include.file).hasMatch())
         << qPrintable(include.by + " includes " + include.file);
+}
+
+// So that an editor that formats on saving changes nothing else.
+TEST(House, CodeIsFormatted) {
+  QStringList files{"--dry-run", "--Werror"};
+  for (const char* folder : {"src", "tests", "standin", "measures", "resources", "tools"}) {
+    QDirIterator found(QString(SOURCE_FOLDER "/") + folder, {"*.h", "*.cpp"}, QDir::Files,
+                       QDirIterator::Subdirectories);
+    while (found.hasNext()) files << found.next();
+  }
+  QProcess format;
+  format.start("clang-format", files);
+  ASSERT_TRUE(format.waitForFinished(120'000));
+  EXPECT_EQ(format.exitCode(), 0) << format.readAllStandardError().left(2000).toStdString()
+                                  << "\nclang-format -i sets it right.";
 }

@@ -43,7 +43,8 @@ struct MessageDatabase : testing::Test {
 
 }  // namespace
 
-TEST_F(MessageDatabase, IsNobodysOnceItsUserHasLoggedOut) {  // stands first: only the first user of all was mixed up
+TEST_F(MessageDatabase,
+       IsNobodysOnceItsUserHasLoggedOut) {  // stands first: only the first user of all was mixed up
   ASSERT_TRUE(database->insertPeople(QJsonArray{entry(said(1, 3))}));
   EXPECT_EQ(ZRDBManager::of(QString())->countUnread(), 0);
 }

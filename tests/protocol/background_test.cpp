@@ -47,8 +47,8 @@ TEST(Background, DownloadsOneAfterTheOther) {
   const auto listener = std::make_shared<Listener>();
   ZRJSONRequest request;
   request.delegate = listener;
-  request.invokeDownloadQueueService({"http://127.0.0.1:1/nobody", client.server.url("/control/commands"),
-                                      client.server.url("/not/there")});
+  request.invokeDownloadQueueService(
+      {"http://127.0.0.1:1/nobody", client.server.url("/control/commands"), client.server.url("/not/there")});
   listener->waitFor(4);
   EXPECT_EQ(listener->heard, QStringList({"wrong", "[]", "wrong", "all"}));
 }

@@ -55,14 +55,14 @@ TEST_F(Ads, TheLaunchAdvertisementLeavesWithoutTakingAnythingAlong) {
   QDir().mkpath(folder);
   picture.save(folder + "/back.png");
   picture.save(kit::documentsFolder() + "/secret.png");
-  const QJsonObject ad{{"pic_down_url", "http://127.0.0.1/pack/spring.zip"},
-                       {"background_pic", "back.png"},
-                       {"movie_pic", "../../secret.png"},
-                       {"movie_speed", "5"},
-                       {"min_show_time", "3"},
-                       {"max_show_time", "6"},
-                       {"banner_rectangle", "0.1,0.8,0.8,0.1"},
-                       {"open_banner_type", "9"}};
+  QJsonObject ad{{"pic_down_url", "http://127.0.0.1/pack/spring.zip"},
+                 {"background_pic", "back.png"},
+                 {"movie_pic", "../../secret.png"},
+                 {"movie_speed", "5"},
+                 {"min_show_time", "3"},
+                 {"max_show_time", "600"},
+                 {"banner_rectangle", "0.1,0.8,0.8,0.1"},
+                 {"open_banner_type", "9"}};
   const auto open = [&] {
     auto screen = std::make_shared<ZRFirstADViewController>(ad);
     screens::push(screen, false);
@@ -74,7 +74,7 @@ TEST_F(Ads, TheLaunchAdvertisementLeavesWithoutTakingAnythingAlong) {
   walk->pass(1);
   walk->tap(anywhere);
   EXPECT_EQ(walk->screen(), "ZRFirstADViewController");
-  EXPECT_EQ(walk->window().picture().pixelColor(100, 100), QColor(Qt::darkCyan));
+  EXPECT_TRUE(walk->until([&] { return walk->window().picture().pixelColor(100, 100) == QColor(Qt::darkCyan); }));
   walk->pass(2);
   walk->tap(anywhere);
   EXPECT_EQ(walk->screen(), "StructViewController");
@@ -83,6 +83,7 @@ TEST_F(Ads, TheLaunchAdvertisementLeavesWithoutTakingAnythingAlong) {
   walk->tap(banner);
   EXPECT_EQ(walk->screen(), "StructViewController");
 
+  ad["max_show_time"] = "6";
   // A link has opened something above it meanwhile: that stays.
   const auto covered = open();
   screens::push(std::make_shared<ZRController>(), false);

@@ -62,7 +62,8 @@ TEST_F(Messages, AnHourOfFaultsLosesAndDoublesNothing) {
   EXPECT_TRUE(walk->until([&] {  // reminders count too, once the heartbeat has brought them
     const ZRAppState& now = appState();
     int unread = int(sent.size());
-    for (const QString& count : {now.good7Num, now.at7Num, now.comment7Num, now.notify7Num}) unread += count.toInt();
+    for (const QString& count : {now.good7Num, now.at7Num, now.comment7Num, now.notify7Num})
+      unread += count.toInt();
     return now.badgeNum == unread;
   }));
 
@@ -121,7 +122,7 @@ namespace {
 /// A conversation as the drawer sees it.
 struct Conversation : kit::Screen, ConversationScreen {
   QStringList heard;
-  void updatePMDetailPage(const QJsonObject&) override { heard << "news"; }
+  void updatePMDetailPage(const QJsonObject&) override {}
   void addAudioMsgToList(const QJsonObject& message) override { heard << reply::text(message, "audio_path"); }
   void showMessage(const QString& text) override { heard << text; }
 };

@@ -22,21 +22,21 @@ class Standin {
 
   /// What goes wrong: {"command": "v2_event_list", "do": "refuse", "times": 1}. standin/README.md lists all.
   int fault(const QJsonObject& fault);
-  void mend(int id = 0);                                      // 0: everything
+  void mend(int id = 0);  // 0: everything
 
   /// Somebody does something now: {"who": "mei", "do": "like", "post": "12"}.
   QJsonObject act(const QJsonObject& what);
 
   /// The commands received so far, oldest first: cmd, data, json (as it came) and files (their types).
   QList<QJsonObject> received(const QString& command = {});
-  void forget();                                              // begins the list anew
-  void reset();                                               // begins everything anew
+  void forget();  // begins the list anew
+  void reset();   // begins everything anew
 
   /// Sends a command as a client would, and waits. For what a test must know from the server's side.
   /// Files, by their types such as "image/jpeg", make it an upload.
   QJsonValue ask(const QString& command, const QJsonObject& data = {}, const QString& sid = {},
                  const QMap<QByteArray, QByteArray>& files = {});
-  QString login(const QString& account = "lin");              // a session id for ask()
+  QString login(const QString& account = "lin");  // a session id for ask()
 
  private:
   QJsonValue control(const QString& path, const QJsonObject& body = {});

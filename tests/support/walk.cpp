@@ -107,8 +107,7 @@ kit::View* Walk::find(const QString& text) const {
 QStringList Walk::texts() const {
   QStringList all;
   const QRectF screen(0, 0, window_->width(), window_->height());
-  for (kit::View* layer : layers())
-    visit(*layer, screen, [&](kit::View& view) { all << textOf(view); });
+  for (kit::View* layer : layers()) visit(*layer, screen, [&](kit::View& view) { all << textOf(view); });
   return all;
 }
 

@@ -5,4 +5,4 @@ list(TRANSFORM shared APPEND .cpp)
 add_executable(test_threads ${shared} tests/kit/services_tasks.cpp tests/kit/services_files.cpp
                             tests/kit/services_http.cpp tests/kit/threads/main.cpp)
 target_link_libraries(test_threads PRIVATE house_rules Qt6::Core PkgConfig::NATIVE GTest::gmock)
-add_test(NAME threads COMMAND test_threads)
+gtest_discover_tests(test_threads TEST_PREFIX "threads." DISCOVERY_MODE PRE_TEST PROPERTIES LABELS threads TIMEOUT 120)
