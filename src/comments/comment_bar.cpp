@@ -8,8 +8,9 @@
 #include "kit/window.h"
 #include "protocol/comments.h"
 #include "records/comment_data_object.h"
-#include "records/post_delegates.h"
+#include "records/news.h"
 #include "screens/busy.h"
+#include "screens/open.h"
 
 using kit::localized;
 
@@ -85,12 +86,11 @@ void CommentBar::send() {
       },
       [this](const Reply& answer) {
         send_->setEnabled(true);
-        if (!answer.ok())
-          return ZRUtilities::showToast(answer.message().isEmpty() ? localized("TKN_SEND_COMMENTFAIL")
-                                                                   : answer.message());
+        if (!answer.ok()) return screens::tellFailure(answer, "TKN_SEND_COMMENTFAIL");
         const QJsonObject page = reply::object(answer.data(), "Comments");
-        if (const auto screen = about_.screen.lock())
-          screen->updateComments(about_.placeId, reply::list(page, "list"), reply::integer(page, "total"), 0, 0);
+        postNews().tell({.id = about_.placeId,
+                         .comments = reply::integer(page, "total"),
+                         .latest = reply::list(page, "list")});
         close();
       });
 }

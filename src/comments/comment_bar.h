@@ -1,12 +1,8 @@
 #pragma once
 
 #include "comments/open.h"
+#include "kit/forward.h"
 #include "kit/text_input.h"
-
-namespace kit {
-class Button;
-class Window;
-}  // namespace kit
 
 namespace comments {
 

@@ -7,11 +7,8 @@
 #include <QVariantMap>
 #include <functional>
 
+#include "kit/forward.h"
 #include "kit/picture.h"
-
-namespace kit {
-class View;
-}
 
 /// Small things that every screen needs.
 namespace ZRUtilities {

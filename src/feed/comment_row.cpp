@@ -5,6 +5,7 @@
 #include "core/utilities.h"
 #include "feed/voice_note_view.h"
 #include "kit/button.h"
+#include "kit/self.h"
 #include "protocol/comments.h"
 #include "records/comment_data_object.h"
 #include "records/fields.h"
@@ -38,7 +39,7 @@ void CommentRow::addVoice(double y, const QString& seconds) {
 }
 
 void CommentRow::play() {
-  comments::toggleVoice(audio_, std::static_pointer_cast<CommentRow>(shared_from_this()));
+  comments::toggleVoice(audio_, kit::self(this));
   account::work([id = id_] { return ZRJsonCenter::vl_addCommentPlacePlayCount(id); }, [](const Reply&) {});
 }
 
@@ -50,9 +51,7 @@ void CommentRow::changedAudioPlayerState(int state) {
 
 /// A row that is built anew while its clip plays goes on showing it.
 void CommentRow::didMoveToWindow() {
-  if (voice_ && phoneWindow() &&
-      comments::followVoice(audio_, std::static_pointer_cast<CommentRow>(shared_from_this())))
-    voice_->showState(2);
+  if (voice_ && phoneWindow() && comments::followVoice(audio_, kit::self(this))) voice_->showState(2);
 }
 
 }  // namespace feed

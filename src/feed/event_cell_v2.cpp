@@ -9,6 +9,7 @@
 #include "feed/voice_note_view.h"
 #include "kit/animation.h"
 #include "kit/gesture.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "people/open.h"
 #include "records/fields.h"
@@ -47,7 +48,7 @@ EventCellV2::~EventCellV2() = default;
 
 void EventCellV2::loadView(const std::shared_ptr<PlaceDataObject>& post) {
   celldata_ = post;
-  const auto me = std::static_pointer_cast<EventCellV2>(shared_from_this());
+  const auto me = kit::self(this);
   post->parent = me;
   post->btnDelegate = me;
   avatarURL = post->_userData.thumbnail_url;

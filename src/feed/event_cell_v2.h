@@ -1,12 +1,9 @@
 #pragma once
 
+#include "kit/forward.h"
 #include "records/place_data_object.h"
 #include "screens/zr_view.h"
 
-namespace kit {
-class Button;
-class Label;
-}  // namespace kit
 namespace feed {
 class PostPhoto;
 class VoiceNoteView;

@@ -1,11 +1,11 @@
 #include "feed/followed_page.h"
 
-#include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "invite/open.h"
+#include "kit/self.h"
 #include "protocol/posts.h"
 #include "screens/page_cache.h"
-#include "shell/zr_advertisement_cell.h"
+#include "shell/open.h"
 
 namespace feed {
 
@@ -16,8 +16,8 @@ FollowedPage::FollowedPage() : PostsPage(savedPage) {}
 
 QString FollowedPage::eventid() const { return posts().empty() ? QString() : posts().front()->_placeId; }
 
-PostsPage::Job FollowedPage::ask(const QString& sinceId) {
-  return [sinceId, user = QString(session().userID())] {
+PostsPage::Job FollowedPage::ask(const Cursor& from, const QString&) {
+  return [sinceId = from.sinceId, user = QString(session().userID())] {
     return ZRJsonCenter::vl_v2getEventListWithType("follow", "20", user, sinceId, "");
   };
 }
@@ -28,13 +28,14 @@ void FollowedPage::firstPageCame() {
     page_cache::remove(savedPage);
     noPosts_ = std::make_shared<PlaceDataObject>();
     noPosts_->isNoView = true;
-    noPosts_->cell_parent = std::static_pointer_cast<FollowedPage>(shared_from_this());
+    noPosts_->cell_parent = kit::self(this);
   }
-  showAdvertisements();
+  advertisements_ = shell::advertisements(kit::guard(this, [this] {
+    advertisements_ = nullptr;
+    showRows();
+  }));
   if (on_newest) on_newest();
-  invite::loadRecommendedUsers([who = weak_from_this(), this] {
-    if (const auto held = who.lock()) showRows();
-  });
+  invite::loadRecommendedUsers(kit::guard(this, [this] { showRows(); }));
 }
 
 ListRows FollowedPage::rows() const {
@@ -44,23 +45,6 @@ ListRows FollowedPage::rows() const {
     all.insert(all.begin() + long(std::min(all.size(), postsBeforePeople)), people);
   if (advertisements_) all.insert(all.begin(), advertisements_);
   return all;
-}
-
-// Advertisements
-
-void FollowedPage::showAdvertisements() {
-  const QVariantList closed = preferences().getDeletedAdsIdArray();
-  QJsonArray open;
-  for (const QJsonValue ad : QJsonArray::fromVariantList(preferences().getOriginalAdsArray()))
-    if (reply::has(ad, "op") && !closed.contains(reply::text(ad, "id"))) open.append(ad);
-  advertisements_ = open.isEmpty() ? nullptr : std::make_shared<AdvertisementRow>(readAdvertisements(open));
-  if (!advertisements_) return;
-  advertisements_->strip->on_close = [this](const AdvertisementDataObject& ad, int left) {
-    if (!ad.advID.isEmpty()) preferences().setDeletedAdsID(preferences().getDeletedAdsIdArray() << ad.advID);
-    if (left > 0) return;
-    advertisements_ = nullptr;
-    showRows();
-  };
 }
 
 }  // namespace feed

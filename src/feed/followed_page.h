@@ -2,8 +2,6 @@
 
 #include "feed/posts_page.h"
 
-class AdvertisementRow;
-
 namespace feed {
 
 /// The posts of those whom the user follows, with advertisements above them and people to follow between them.
@@ -14,14 +12,12 @@ class FollowedPage : public PostsPage {
   std::function<void()> on_newest;  // they have just come
 
  protected:
-  Job ask(const QString& sinceId) override;
+  Job ask(const Cursor&, const QString&) override;
   ListRows rows() const override;
   void firstPageCame() override;
 
  private:
-  void showAdvertisements();
-
-  std::shared_ptr<AdvertisementRow> advertisements_;
+  std::shared_ptr<records::ListRow> advertisements_;
   std::shared_ptr<PlaceDataObject> noPosts_;
 };
 

@@ -4,12 +4,8 @@
 #include <functional>
 #include <memory>
 
+#include "kit/forward.h"
 #include "kit/tasks.h"
-
-namespace kit {
-class VideoView;
-class View;
-}  // namespace kit
 
 /// The one film that plays at a time, over the picture it belongs to. It ends when most of that picture has left
 /// the screen, for whatever reason. Main thread.

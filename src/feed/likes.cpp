@@ -3,13 +3,14 @@
 #include <QHash>
 
 #include "core/account.h"
+#include "core/cached_lists.h"
 #include "core/preference_manager.h"
-#include "core/utilities.h"
 #include "feed/event_cell_v2.h"
 #include "kit/text_table.h"
 #include "protocol/posts.h"
+#include "records/news.h"
 #include "screens/custom_alert_view.h"
-#include "shell/cached_lists.h"
+#include "screens/open.h"
 
 namespace feed {
 namespace {
@@ -22,8 +23,7 @@ void show(const Post& post, bool likes) {
   post->_is_good = likes ? "true" : "false";
   post->_good_count = QString::number(count);
   if (const auto cell = std::dynamic_pointer_cast<EventCellV2>(post->parent.lock())) cell->updateBtnGood();
-  if (const auto listener = post->controlDelete.lock())
-    listener->uploadEventViewData(post->_placeId, likes, count);
+  tellNews(*post, {.id = post->_placeId, .isLiked = likes, .likes = count});
 }
 
 /// The same command likes and unlikes, so no two may be on their way for one post, whichever of its records was
@@ -42,8 +42,7 @@ void send(const Post& post, bool likes) {
                   if (reply.ok() && likesNow != likes) return send(post, likesNow);
                   if (reply.ok() || likesNow != likes) return;
                   show(post, !likes);
-                  const QString why = reply.message();
-                  ZRUtilities::showToast(why.isEmpty() ? kit::localized("TKN_GOOD_FAIL") : why);
+                  screens::tellFailure(reply, "TKN_GOOD_FAIL");
                 });
 }
 
@@ -71,7 +70,7 @@ void like(const Post& post, bool likes) {
 void firstClikeGood(const Post& post) {
   const QString answer = preferences().getStringWithKey(answerKey);
   if (answer == "1" || answer == "0") return sendAnswer(post);
-  if (!answer.isNull() || shell::lists::linkedServices().isEmpty()) return;
+  if (!answer.isNull() || lists::linkedServices().isEmpty()) return;
   auto question = std::make_shared<CustomAlertView>(
       QString(), kit::localized("TKN_GOOD_SET_MESSAGE"),
       QStringList{kit::localized("TKN_NO_GOOD_BTN"), kit::localized("TKN_OK_GOOD")});

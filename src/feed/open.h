@@ -4,11 +4,9 @@
 #include <QVariantMap>
 #include <memory>
 
+#include "kit/forward.h"
+
 class PlaceDataObject;
-namespace kit {
-class Screen;
-class View;
-}  // namespace kit
 
 /// Posts as the feed shows them, for all lists.
 namespace feed {

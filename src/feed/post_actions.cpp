@@ -16,9 +16,11 @@
 #include "profile/open.h"
 #include "protocol/comments.h"
 #include "protocol/posts.h"
+#include "records/news.h"
 #include "records/place_data_object.h"
 #include "screens/busy.h"
 #include "screens/custom_alert_view.h"
+#include "screens/open.h"
 #include "settings/open.h"
 
 using kit::localized;
@@ -27,11 +29,6 @@ namespace feed {
 namespace {
 
 using Cell = std::shared_ptr<kit::View>;
-
-/// Shows the server's reason, or what else has failed.
-void tellFailure(const Reply& reply, const char* otherwise = "TKN_CONNECTFAIL") {
-  ZRUtilities::showToast(reply.message().isEmpty() ? localized(otherwise) : reply.message());
-}
 
 struct Choice {
   QString title;
@@ -65,7 +62,7 @@ void changeFavourite(const Cell& cell, const PostPointer& post) {
         return keeps ? ZRJsonCenter::vl_addfavorWithPlaceID(id) : ZRJsonCenter::vl_removefavorWithPlaceID(id);
       },
       [cell, post, keeps](const Reply& reply) {
-        if (!reply.ok()) return tellFailure(reply);
+        if (!reply.ok()) return screens::tellFailure(reply);
         post->_is_favorite = keeps ? "true" : "false";
         ZRUtilities::showMessage(localized(keeps ? "TKN_ADDFAVORSUCCESS" : "TKN_FAVORSUCCESS"));
       });
@@ -75,9 +72,9 @@ void doDelPhoto(const Cell& cell, const PostPointer& post) {
   screens::busy(
       *cell, [id = post->_placeId, user = session().userID()] { return ZRJsonCenter::vl_delPlace(id, user); },
       [cell, post](const Reply& reply) {
-        if (!reply.ok()) return tellFailure(reply);
+        if (!reply.ok()) return screens::tellFailure(reply);
         ZRUtilities::showMessage(localized("TKN_DEL_SUCCESS"));
-        if (const auto screen = post->cell_parent.lock()) screen->doDelPlace(post->_placeId);
+        tellNews(*post, {.id = post->_placeId, .isDeleted = true});
       });
 }
 
@@ -112,12 +109,12 @@ void deleteComment(const Cell& cell, const PostPointer& post, const QString& id)
   screens::busy(
       *cell, [id] { return ZRJsonCenter::vl_removeComment(id); },
       [cell, post, id](const Reply& reply) {
-        if (!reply.ok()) return tellFailure(reply);
+        if (!reply.ok()) return screens::tellFailure(reply);
         QJsonArray left;
         for (const QJsonValue& comment : post->_commentData.commentList)
           if (reply::text(comment, "id") != id) left.append(comment);
-        post->_comment_count = QString::number(std::max(0, post->_comment_count.toInt() - 1));
-        if (const auto listener = post->controlDelete.lock()) listener->upcommentList(left, post->_placeId);
+        const int count = std::max(0, post->_comment_count.toInt() - 1);
+        tellNews(*post, {.id = post->_placeId, .comments = count, .latest = left});
       });
 }
 
@@ -129,8 +126,7 @@ std::function<void()> forUsers(std::function<void()> action) {
 
 std::function<void()> leadsTo(std::function<void()> open) {
   return [open = std::move(open)] {
-    comments::stopVoice();
-    stopVideo();
+    screens::silence();
     open();
   };
 }

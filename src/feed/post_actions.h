@@ -4,10 +4,9 @@
 #include <functional>
 #include <memory>
 
+#include "kit/forward.h"
+
 class PlaceDataObject;
-namespace kit {
-class View;
-}  // namespace kit
 
 /// What a user does with a post, from the view that shows it.
 namespace feed {

@@ -4,6 +4,7 @@
 #include "core/session_info.h"
 #include "feed/g_play_video_manager.h"
 #include "kit/animation.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 
 namespace feed {
@@ -82,7 +83,7 @@ void PostPhoto::setFilm(const QString& url, const QString& seconds) {
 void PostPhoto::toggleFilm() {
   GPlayVideoManager& player = GPlayVideoManager::sharePlayer();
   if (player.playUrl() == film_) return player.clearPlayUrl();
-  const auto me = std::static_pointer_cast<PostPhoto>(shared_from_this());
+  const auto me = kit::self(this);
   player.play(film_, me, [who = std::weak_ptr(me)](GPlayVideoManager::State state) {
     const auto photo = who.lock();
     if (!photo) return;

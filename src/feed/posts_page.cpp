@@ -1,12 +1,11 @@
 #include "feed/posts_page.h"
 
+#include "core/account.h"
 #include "core/image_net_manager.h"
 #include "core/session_info.h"
-#include "core/utilities.h"
 #include "feed/post_photo.h"
 #include "feed/zr_event_top_view_v2.h"
-#include "kit/text_table.h"
-#include "screens/busy.h"
+#include "kit/self.h"
 #include "screens/page_cache.h"
 
 namespace feed {
@@ -17,98 +16,41 @@ void PostsPage::viewDidLoad() {
   SetVersion7BgColor();
   constexpr double below = 2;  // the list rests that much lower, and its headers must touch the bar
   list_ = view()->add<ExtendableTableViewV2>(view()->bounds().adjusted(0, -below, 0, 0));
-  list_->extendDelegate = std::static_pointer_cast<PostsPage>(shared_from_this());
   list_->on_show = [this](kit::IndexPath path, kit::TableCell&) { lookAhead(path.section + 1); };
-  openSaved();
+  listening_ = postNews().add([this](const PostNews& news) { hear(news); });
+  own(*list_, savedAs_);
+  start(*list_);
 }
 
-void PostsPage::openSaved() {
-  screens::work(
-      *this,
-      [name = savedAs_] {
-        const auto saved = name.isNull() ? std::nullopt : page_cache::read(name);
-        return saved ? read(saved->value("data")) : Page();
-      },
-      [this](const Page& page) {
-        if (posts_.empty() && !page.posts.empty()) show(page, false);
-        list_->refreshTable(false);
-      });
-}
-
-void PostsPage::refreshPage() {
-  if (isViewLoaded()) list_->refreshTable(true);
-}
-
-void PostsPage::startAnew() {
+void PostsPage::clear() {
   posts_.clear();
   showRows();
-  refreshPage();
+  startAnew(*list_);
 }
 
-bool PostsPage::reloadTableWithData(const QString&) {
-  QJsonObject request{{"refresh", "yes"}, {"turn", ++turn_}};
-  if (!savedAs_.isNull()) request["saveid"] = savedAs_;
-  getContent(request);
-  return true;
+PostsPage::Reader PostsPage::reader(const QString&) {
+  return [](const QJsonValue& data) {
+    ListRows rows;
+    for (const QJsonValue post : reply::list(data, reply::has(data, "list") ? "list" : "data")) {
+      auto made = std::make_shared<PlaceDataObject>(post.toObject());
+      made->getContentHeight();
+      if (!made->_placeId.isEmpty()) rows.push_back(made);
+    }
+    return rows;
+  };
 }
 
-bool PostsPage::loadMoreTableFrom(const QString&, const QString&, const QString&) {
-  getContent({{"append", "yes"}, {"turn", turn_}});
-  return true;
-}
-
-PostsPage::Job PostsPage::getDataFromWeb(const QJsonObject& request) {
-  return ask(request.contains("append") ? sinceId_ : QString(""));
-}
-
-bool PostsPage::dataLoadFinished(const Reply& reply, const QJsonObject& request) {
-  if (request["turn"].toInt() != turn_) return false;
-  const bool isFurther = request.contains("append");
-  if (!reply.ok()) {
-    failed(reply, isFurther);
-    return false;
-  }
-  screens::work(
-      *this, [data = reply.data()] { return read(data); },
-      [this, isFurther, turn = turn_](const Page& page) {
-        if (turn == turn_) show(page, isFurther);
-      });
-  return false;
-}
-
-PostsPage::Page PostsPage::read(const QJsonValue& data) {
-  Page page;
-  const char* list = reply::has(data, "list") ? "list" : "data";
-  for (const QJsonValue post : reply::list(data, list)) {
-    auto made = std::make_shared<PlaceDataObject>(post.toObject());
-    made->getContentHeight();
-    if (!made->_placeId.isEmpty()) page.posts.push_back(made);
-  }
-  page.sinceId = reply::text(data, "since_id");
-  page.hasMore = reply::text(data, "havenextpage") != "false" && !page.posts.empty();
-  return page;
-}
-
-void PostsPage::failed(const Reply& reply, bool isFurther) {
-  isFurther ? list_->resetGetMoreStatus() : list_->loadNormalStatus();
-  const QString why = reply.message();
-  if (!posts_.empty())
-    ZRUtilities::showToast(why.isEmpty() ? kit::localized("TKN_APPLICATION_NETWORKDISCONNECTED") : why);
-}
-
-void PostsPage::show(Page page, bool isFurther) {
-  const auto me = std::static_pointer_cast<PostsPage>(shared_from_this());
-  if (!isFurther) posts_.clear();
-  for (const auto& post : page.posts) {
-    if (isFurther && rowOf(post->_placeId) >= 0) continue;  // it has moved down since
+void PostsPage::show(const Page& page) {
+  const auto me = kit::self(this);
+  if (!page.isFurther) posts_.clear();
+  for (const auto& row : page.rows) {
+    const auto post = std::static_pointer_cast<PlaceDataObject>(row);
+    if (page.isFurther && rowOf(post->_placeId) >= 0) continue;  // it has moved down since
     post->cell_parent = me;
-    post->controlDelete = me;
     posts_.push_back(post);
     ImageNetManager::sharedImageNetManager().checkImageAndDown(post->pictureUrl());
   }
-  sinceId_ = page.sinceId;
-  list_->setEndOfTable(!page.hasMore);
-  if (!isFurther) firstPageCame();
+  if (!page.isFurther) firstPageCame();
   showRows();
 }
 
@@ -165,45 +107,49 @@ void PostsPage::viewWillAppear(bool animated) {
 
 // What happens to posts
 
-void PostsPage::doDelPlace(const QString& placeId) {
-  if (std::erase_if(posts_, [&](const auto& post) { return post->_placeId == placeId; }) > 0) showRows();
+/// An older page shows next time until there is a connection, and a deleted post shall not be on it.
+static void removeFromSaved(const QString& name, const QString& placeId) {
+  kit::work([=, asked = account::generation()] {
+    auto saved = page_cache::read(name);
+    if (!saved) return;
+    QJsonObject data = saved->value("data").toObject();
+    const char* key = data.contains("list") ? "list" : "data";
+    QJsonArray left;
+    for (const QJsonValue post : reply::list(data, key))
+      if (reply::text(post, "id") != placeId) left.append(post);
+    data[key] = left;
+    saved->insert("data", data);
+    page_cache::write(name, *saved, asked);
+  });
 }
 
-void PostsPage::updateComments(const QString& placeId, const QJsonArray& comments, int commentNum, int, int) {
-  const int row = rowOf(placeId);
+void PostsPage::hear(const PostNews& news) {
+  const int row = rowOf(news.id);
   if (row < 0) return;
+  if (news.isDeleted) {
+    std::erase_if(posts_, [&](const auto& post) { return post->_placeId == news.id; });
+    if (!savedAs_.isNull()) removeFromSaved(savedAs_, news.id);
+    return showRows();
+  }
   const auto post = postAt(row);
-  if (commentNum > 0) post->_comment_count = QString::number(commentNum);
-  upcommentList(comments, placeId);
-}
-
-/// Some lists come in the words of older pages, which posts can't show.
-void PostsPage::upcommentList(const QJsonArray& comments, const QString& placeId) {
-  const int row = rowOf(placeId);
-  if (row < 0 || (!comments.isEmpty() && !reply::has(comments.first(), "content"))) return;
-  const auto post = postAt(row);
-  post->_commentData.commentList = comments;
-  post->updateCommentLab();
-  reload(row);
+  bool isNew = news.latest.has_value();  // whoever told it may have changed this very record
+  const auto take = [&](QString& field, const QString& value) { isNew |= std::exchange(field, value) != value; };
+  if (news.isLiked) take(post->_is_good, *news.isLiked ? "true" : "false");
+  if (news.likes) take(post->_good_count, QString::number(*news.likes));
+  if (news.comments) take(post->_comment_count, QString::number(*news.comments));
+  if (news.forwards) take(post->_forward_count, QString::number(*news.forwards));
+  // Some lists come in the words of older pages, which posts can't show.
+  if (news.latest && (news.latest->isEmpty() || reply::has(news.latest->first(), "content"))) {
+    post->_commentData.commentList = *news.latest;
+    post->updateCommentLab();
+  }
+  if (isNew) reload(row);
 }
 
 void PostsPage::updateSinaNum(const QString& count, const QString& placeId, const QString& thirdType) {
   const int row = rowOf(placeId);
   if (row < 0) return;
   (thirdType == "qq" ? postAt(row)->_qq_comments_count : postAt(row)->_sina_comments_count) = count;
-  reload(row);
-}
-
-void PostsPage::uploadEventViewData(const QString& placeId, bool isGood, int goodNum) {
-  if (on_liked) on_liked(placeId, isGood, goodNum);
-}
-
-void PostsPage::showLiked(const QString& placeId, bool isGood, int goodNum) {
-  const int row = isViewLoaded() ? rowOf(placeId) : -1;
-  if (row < 0) return;
-  const auto post = postAt(row);
-  post->_is_good = isGood ? "true" : "false";
-  post->_good_count = QString::number(goodNum);
   reload(row);
 }
 

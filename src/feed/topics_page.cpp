@@ -1,9 +1,9 @@
 #include "feed/topics_page.h"
 
-#include "feed/banner_carousel.h"
 #include "feed/post_actions.h"
 #include "protocol/posts.h"
 #include "protocol/square.h"
+#include "screens/banner_carousel.h"
 #include "screens/busy.h"
 #include "screens/view_extras.h"
 #include "shell/open.h"
@@ -23,8 +23,8 @@ void TopicsPage::refreshPage() {
   if (isViewLoaded()) loadBanners();
 }
 
-PostsPage::Job TopicsPage::ask(const QString& sinceId) {
-  return [sinceId, topic = topic_.isNull() ? QString("") : topic_] {
+PostsPage::Job TopicsPage::ask(const Cursor& from, const QString&) {
+  return [sinceId = from.sinceId, topic = topic_.isNull() ? QString("") : topic_] {
     return ZRJsonCenter::vl_v2_event_topicphotos("20", sinceId, topic);
   };
 }
@@ -45,7 +45,7 @@ void TopicsPage::showHead() {
   const double banner = banners_.isEmpty() ? 0 : bannerHeight, chosen = topic_.isEmpty() ? 0 : topicHeight;
   auto head = kit::make<kit::View>(QRectF(0, 0, view()->width(), banner + chosen));
   if (banner > 0) {
-    auto carousel = head->add<BannerCarousel>(QRectF(0, 0, head->width(), banner));
+    auto carousel = head->add<screens::BannerCarousel>(QRectF(0, 0, head->width(), banner));
     carousel->on_tap = [](const BannerItem& item) {
       leadsTo([&] { shell::adsGo2AppOrWeb(item.adv_click_url, item.open_banner_type, true); })();
       shell::clikeAdvNum(item.bannerId);
@@ -64,7 +64,7 @@ void TopicsPage::choose(const QString& topic) {
   topic_ = topic;
   if (!isViewLoaded()) return;
   showHead();
-  startAnew();
+  clear();
 }
 
 /// "quarvovellic://wall/place/tag/花开了/Flowers": the type, the topic, and its title.

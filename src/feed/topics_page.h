@@ -4,8 +4,6 @@
 
 namespace feed {
 
-class BannerCarousel;
-
 /// The latest posts that have a topic, or those of one topic, under the banners that announce some.
 class TopicsPage : public PostsPage {
  public:
@@ -13,7 +11,7 @@ class TopicsPage : public PostsPage {
   void refreshPage() override;
 
  protected:
-  Job ask(const QString& sinceId) override;
+  Job ask(const Cursor&, const QString&) override;
   void viewDidLoad() override;
 
  private:

@@ -1,10 +1,11 @@
 #include "feed/zr_event_view_controller.h"
 
-#include "comments/open.h"
 #include "feed/followed_page.h"
 #include "feed/open.h"
 #include "feed/topics_page.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
+#include "screens/open.h"
 #include "screens/zr_tab2_view.h"
 #include "square/open.h"
 
@@ -12,7 +13,7 @@ using kit::localized;
 
 void ZREventViewController::viewDidLoad() {
   SetVersion7BgColor();
-  topbar_ = view()->add<ZRTab2View>(QRectF(0, 0, view()->width(), feed::TabPage::top));
+  topbar_ = view()->add<ZRTab2View>(QRectF(0, 0, view()->width(), screens::TabPage::top));
   topbar_->setImageWidth(20, 20, kit::look::secondText, kit::look::accent);
   topbar_->shadColor = Qt::white;
   topbar_->loadFriendItems(
@@ -33,8 +34,7 @@ void ZREventViewController::viewWillDisappear(bool animated) {
 // Pages
 
 void ZREventViewController::show(Tab tab) {
-  comments::stopVoice();
-  feed::stopVideo();
+  screens::silence();
   tab_ = tab;
   for (const Page& page : pages_)
     if (page) page->view()->removeFromSuperview();
@@ -56,11 +56,6 @@ ZREventViewController::Page ZREventViewController::make(Tab tab) {
     page = followed;
   }
   page->on_hot_pictures = [this] { selectMenu(Popular); };
-  page->on_liked = [this, from = page.get()](const QString& placeId, bool isGood, int goodNum) {
-    for (const Page& each : pages_)
-      if (auto other = std::dynamic_pointer_cast<feed::PostsPage>(each); other && other.get() != from)
-        other->showLiked(placeId, isGood, goodNum);
-  };
   return page;
 }
 
@@ -81,12 +76,10 @@ void ZREventViewController::changeUser() {
     page->removeFromParent();
     page = nullptr;
   }
-  kit::onMain([who = weak_from_this(), this] {
-    const auto held = who.lock();
-    if (!held) return;
+  kit::onMain(kit::guard(this, [this] {
     topbar_->cleanTabView(Followed);
     show(Followed);
-  });
+  }));
 }
 
 // What others ask of it

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "shell/base_view_controller.h"
+#include "screens/base_view_controller.h"
 
 class ZRTab2View;
 namespace feed {

@@ -3,12 +3,10 @@
 #include <QDate>
 #include <QJsonDocument>
 
-#include "comments/open.h"
 #include "core/account.h"
 #include "core/reply.h"
 #include "core/session_info.h"
 #include "core/utilities.h"
-#include "feed/open.h"
 #include "kit/animation.h"
 #include "kit/button.h"
 #include "kit/files.h"
@@ -16,7 +14,9 @@
 #include "profile/open.h"
 #include "protocol/command.h"
 #include "protocol/people.h"
+#include "screens/follow.h"
 #include "screens/g_image_view.h"
+#include "screens/open.h"
 #include "screens/view_extras.h"
 
 using kit::localized;
@@ -42,13 +42,6 @@ QJsonArray proposals(const QString& user, const QString& latitude, const QString
   if (today.isValid()) return QJsonDocument::fromJson(today.toByteArray()).array();
   const Reply reply = ZRJsonCenter::vl_getRecommend(user, latitude, longitude, "5");
   return reply.ok() ? reply::list(reply.data(), "list") : QJsonArray();
-}
-
-void asynchronismAddFollow(const QString& id) {
-  account::work([id] { return ZRJsonCenter::vl_addFollow(id, ""); },
-                [](const Reply& reply) {
-                  if (!reply.ok()) ZRUtilities::showMessage(reply.message(), false);
-                });
 }
 
 }  // namespace
@@ -90,8 +83,7 @@ void ZRUserRecommend::buildCard(const QJsonObject& user) {
   kit::View& card = *displayView_;
   const QString name = reply::text(user, "display_name");
   const auto open = [id = reply::text(user, "id")] {
-    comments::stopVoice();
-    feed::stopVideo();
+    screens::silence();
     profile::openHomePage(id);
   };
   screens::buildImage2(card, Picture::named("userrecommendbg.png"), card.bounds());
@@ -151,7 +143,7 @@ void ZRUserRecommend::addReason(kit::View& card, const QString& reason) {
 
 void ZRUserRecommend::nextView(bool follows) {
   const QString id = reply::text(userArray_.first(), "id");
-  if (!id.isEmpty() && follows) asynchronismAddFollow(id);
+  if (!id.isEmpty() && follows) screens::follow(id, true);
   if (!id.isEmpty() && !follows) kit::work([id] { ZRJsonCenter::vl_recommendIgnore(id); });
   userArray_.removeFirst();
   save(session().userID(), userArray_);

@@ -1,5 +1,6 @@
 #include "login/g_new_user_cell_data.h"
 
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "screens/g_image_view.h"
 
@@ -33,6 +34,6 @@ void GNewUserCellData::dress(kit::Button& button) const {
 }
 
 void GNewUserCellData::tellFollow(bool follow) {
-  const auto self = std::static_pointer_cast<GNewUserCellData>(shared_from_this());
+  const auto self = kit::self(this);
   if (const auto screen = delegate.lock()) follow ? screen->addFollow(self) : screen->deleteFollow(self);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "login/follow_row.h"
+#include "screens/follow.h"
 
 class GNewUserCellData;
 

@@ -1,5 +1,6 @@
 #include "login/g_recommend_user_cell_data.h"
 
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "profile/open.h"
 #include "screens/zr7_head_view.h"
@@ -40,6 +41,6 @@ void GRecommendUserCellData::dress(kit::Button& button) const {
 }
 
 void GRecommendUserCellData::tellFollow(bool follow) {
-  const auto self = std::static_pointer_cast<GRecommendUserCellData>(shared_from_this());
+  const auto self = kit::self(this);
   if (const auto screen = delegate.lock()) follow ? screen->addGroupFollow(self) : screen->deleteGroupFollow(self);
 }

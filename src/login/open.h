@@ -19,6 +19,9 @@ void askToLogIn(double top = 130);
 void openLoginMethods();
 void openFirstFollows();  // people to follow, for somebody new; it ends in the main screens
 
+/// In again as the same user, since the server may end the old session some day.
+void renewSession();
+
 struct Link {
   QString service, name;     // its key, and how it calls itself
   bool isOn = false;         // linked already

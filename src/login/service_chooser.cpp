@@ -1,5 +1,6 @@
 #include "login/service_chooser.h"
 
+#include "kit/self.h"
 #include "kit/tasks.h"
 #include "login/services.h"
 #include "login/zr_login_other_view_controller.h"
@@ -14,7 +15,7 @@ void ServiceChooser::loginByThirdPartyWithMark(const QString& service, bool shar
     return screens::push(page);
   }
   auto page = std::make_shared<ZRLoginOtherViewController>(service);
-  page->actionDelegate = std::static_pointer_cast<ServiceChooser>(shared_from_this());
+  page->actionDelegate = kit::self(this);
   page->isShareLink = shareWithFriends;
   screens::push(page);
 }

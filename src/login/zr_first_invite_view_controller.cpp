@@ -1,11 +1,13 @@
 #include "login/zr_first_invite_view_controller.h"
 
 #include "core/session_info.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "login/services.h"
 #include "protocol/account.h"
 #include "protocol/people.h"
 #include "screens/busy.h"
+#include "screens/follow.h"
 #include "shell/open.h"
 
 namespace {
@@ -19,7 +21,7 @@ void ZRFirstInviteViewController::viewDidLoad() {
   SetVersion7BgColor();
   peopleTable_ = view()->add<GTableViewV2>(QRectF(0, bar, kit::screenWidth, view()->height() - bar));
   peopleTable_->separator = QColor();
-  peopleTable_->extendDelegate = std::static_pointer_cast<ZRFirstInviteViewController>(shared_from_this());
+  peopleTable_->extendDelegate = kit::self(this);
   peopleTable_->setEndOfTable(true);
   peopleTable_->refreshTable(false);
   initBasicTitle(kit::localized("TKN_FIRST_FOLLOW"));
@@ -64,17 +66,17 @@ void ZRFirstInviteViewController::addRows(const QJsonArray& people, const QStrin
     row->isFirstCell = std::exchange(isFirst, false);
     row->isFollow = reply::flag(person, "is_follow");
     row->topTitle = title;
-    row->delegate = std::static_pointer_cast<ZRFirstInviteViewController>(shared_from_this());
+    row->delegate = kit::self(this);
     peopleTable_->appendCell(row);
   }
 }
 
 void ZRFirstInviteViewController::addGroupFollow(const std::shared_ptr<GRecommendUserCellData>& row) {
-  login::askToFollow(*this, row, true);
+  screens::follow(*this, reply::text(row->cellData, "id"), true);
 }
 
 void ZRFirstInviteViewController::deleteGroupFollow(const std::shared_ptr<GRecommendUserCellData>& row) {
-  login::askToFollow(*this, row, false);
+  screens::follow(*this, reply::text(row->cellData, "id"), false);
 }
 
 void ZRFirstInviteViewController::rightClick() { shell::loadViewWithoutLogin(); }

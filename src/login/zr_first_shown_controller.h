@@ -1,10 +1,7 @@
 #pragma once
 
+#include "kit/forward.h"
 #include "login/service_chooser.h"
-
-namespace kit {
-class TextField;
-}
 
 /// The first screen, at the bottom of the stack for as long as the program runs: the login form. Whoever was
 /// signed in last time is signed in again from here.

@@ -1,8 +1,8 @@
 #include "messages/open.h"
 
 #include "messages/zr_db_manager.h"
+#include "screens/base_view_controller.h"
 #include "screens/open.h"
-#include "shell/base_view_controller.h"
 
 namespace messages {
 

@@ -4,10 +4,9 @@
 #include <QString>
 #include <memory>
 
+#include "kit/forward.h"
+
 class EventDataObject;
-namespace kit {
-class View;
-}
 
 /// One post on a page of its own.
 namespace photo {

@@ -1,7 +1,7 @@
 #include "profile/open.h"
 
+#include "screens/base_view_controller.h"
 #include "screens/open.h"
-#include "shell/base_view_controller.h"
 
 namespace profile {
 

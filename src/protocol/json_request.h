@@ -8,10 +8,8 @@
 #include <memory>
 
 #include "core/reply.h"
+#include "kit/forward.h"
 
-namespace kit {
-class ProgressBar;
-}
 namespace protocol {
 struct Exchange;
 }

@@ -2,6 +2,7 @@
 
 #include "core/session_info.h"
 #include "kit/geometry.h"
+#include "kit/self.h"
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
 #include "kit/view.h"
@@ -149,9 +150,7 @@ std::shared_ptr<kit::View> EventDataObject::createEventCell() {
     return shown;
   }
   parent.reset();
-  return photo::makeOlderPostView(std::static_pointer_cast<EventDataObject>(shared_from_this()));
+  return photo::makeOlderPostView(kit::self(this));
 }
 
-std::shared_ptr<kit::View> EventDataObject::makeTopView() {
-  return screens::makeOlderPostHeader(std::static_pointer_cast<EventDataObject>(shared_from_this()));
-}
+std::shared_ptr<kit::View> EventDataObject::makeTopView() { return screens::makeOlderPostHeader(kit::self(this)); }

@@ -2,9 +2,7 @@
 
 #include <memory>
 
-namespace kit {
-class View;
-}
+#include "kit/forward.h"
 
 namespace records {
 

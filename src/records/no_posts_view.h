@@ -2,11 +2,8 @@
 
 #include <memory>
 
+#include "kit/forward.h"
 #include "records/post_delegates.h"
-
-namespace kit {
-class View;
-}
 
 namespace records {
 

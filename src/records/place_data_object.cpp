@@ -3,6 +3,7 @@
 #include "core/app_state.h"
 #include "core/session_info.h"
 #include "feed/open.h"
+#include "kit/self.h"
 #include "kit/view.h"
 #include "records/fields.h"
 #include "records/no_posts_view.h"
@@ -123,9 +124,7 @@ std::vector<records::Post::TagPlace> PlaceDataObject::placeTags(const QStringLis
 std::shared_ptr<kit::View> PlaceDataObject::createEventCell() {
   if (isNoView) return records::noPostsView(cell_parent);
   parent.reset();
-  return feed::makePostView(std::static_pointer_cast<PlaceDataObject>(shared_from_this()));
+  return feed::makePostView(kit::self(this));
 }
 
-std::shared_ptr<kit::View> PlaceDataObject::makeTopView() {
-  return feed::makePostHeader(std::static_pointer_cast<PlaceDataObject>(shared_from_this()));
-}
+std::shared_ptr<kit::View> PlaceDataObject::makeTopView() { return feed::makePostHeader(kit::self(this)); }

@@ -2,9 +2,7 @@
 
 #include <cmath>
 
-#include "comments/open.h"
 #include "core/preference_manager.h"
-#include "feed/open.h"
 #include "login/open.h"
 #include "profile/open.h"
 #include "screens/open.h"
@@ -16,8 +14,7 @@ void open(const QString& token) {
   if (!preferences().getAutoLogin()) {
     login::askToLogIn();
   } else if (token.startsWith("http", Qt::CaseInsensitive)) {
-    comments::stopVoice();
-    feed::stopVideo();
+    screens::silence();
     screens::openPage(token);
   } else if (token.startsWith('#')) {
     square::openPictureSearch(token.mid(1));

@@ -1,11 +1,8 @@
 #pragma once
 
 #include "core/account.h"
+#include "kit/forward.h"
 #include "screens/zr_hud_view_controller.h"
-
-namespace kit {
-class Screen;
-}
 
 /// What takes the place of every call that waits. `job` runs on a worker, then `then` on the main thread with
 /// what it returned, unless the view or screen that asked has gone or another user has come:

@@ -7,7 +7,7 @@ class ExtendableTableViewV2 : public PagedList {
  public:
   explicit ExtendableTableViewV2(QRectF frame);
 
-  void setEndOfTable(bool);  // from now on the owner decides; before, the table's length did
+  void setEndOfTable(bool) override;  // from now on the owner decides; before, the table's length did
   /// Ends the loading of more without new rows, such as after a failure. `loadNormalStatus()` only ends a refresh.
   void resetGetMoreStatus();
   bool setRefreshView = false;  // can be pulled down less far

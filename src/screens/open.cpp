@@ -1,5 +1,8 @@
 #include "screens/open.h"
 
+#include "comments/open.h"
+#include "core/reply.h"
+#include "feed/open.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
 #include "screens/custom_alert_view.h"
@@ -23,6 +26,16 @@ void showQuestion(const Question& question, std::function<void(int)> answered) {
 
 void showShareQuestion(const QString& content, bool askForFriends, std::function<void(int, bool)> answered) {
   kit::make<ZRPopShareView>(content, askForFriends, std::move(answered))->showInWindow();
+}
+
+void tellFailure(const Reply& reply, const char* otherwise) {
+  const QString why = reply.message();
+  showToast(why.isEmpty() ? kit::localized(otherwise) : why);
+}
+
+void silence() {
+  comments::stopVoice();
+  feed::stopVideo();
 }
 
 void showAlert(const QString& title, const QString& text, const QString& button) {

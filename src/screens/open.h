@@ -3,14 +3,11 @@
 #include <functional>
 #include <memory>
 
+#include "kit/forward.h"
 #include "kit/picture.h"
 
 class EventDataObject;
-namespace kit {
-class Navigation;
-class Screen;
-class View;
-}  // namespace kit
+struct Reply;
 
 /// What any room may show over whatever is on the screen. Main thread.
 namespace screens {
@@ -27,6 +24,11 @@ void showQuestion(const Question&, std::function<void(int button)> answered);  /
 /// Cancel (0) or OK (1); with a box to tick whether friends shall hear of it, when that is asked.
 void showShareQuestion(const QString& content, bool askForFriends,
                        std::function<void(int button, bool shareWithFriends)> answered);
+
+/// Why a command failed: the server's words, or ours.
+void tellFailure(const Reply&, const char* otherwise = "TKN_CONNECTFAIL");
+
+void silence();  // voices and films that play, as another screen comes
 
 void showAlert(const QString& title, const QString& text, const QString& button);
 

@@ -179,6 +179,11 @@ void PagedList::loadNormalStatus() {
   });
 }
 
+void PagedList::loadFailed() {
+  failed_ = loadState_ != LoadingMore;
+  comeToRest();
+}
+
 void PagedList::comeToRest() {
   loadState_ = Idle;
   const bool hasHead = !headerView_->isHidden() && rules_.head == RefreshTableHeader::Style::Compact;

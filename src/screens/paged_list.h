@@ -19,7 +19,8 @@ class PagedList : public kit::TableView {
   void refreshExtendTableWithData(ListRows, const QString& type = {});
   void refreshTable(bool animated);  // as pulling it down does
   void loadNormalStatus();           // a load has failed, or brought nothing new; any thread
-  void setEndOfTable(bool);          // no further page
+  void loadFailed();                 // of either kind
+  virtual void setEndOfTable(bool);  // no further page
   bool endOfTable() const { return endOfTable_; }
   void setTableLength(int total) { totalNum_ = total; }
   LoadState _loadState() const { return loadState_; }

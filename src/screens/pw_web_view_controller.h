@@ -2,13 +2,9 @@
 
 #include <QUrl>
 
+#include "kit/forward.h"
 #include "kit/tasks.h"
 #include "screens/zr_controller.h"
-
-namespace kit {
-class Spinner;
-class WebView;
-}  // namespace kit
 
 /// The in-app browser, for plain http pages. `screens::openPage` opens it.
 class PWWebViewController : public ZRController {

@@ -1,8 +1,7 @@
 #include "screens/zr7_head_view.h"
 
-#include "comments/open.h"
-#include "feed/open.h"
 #include "profile/open.h"
+#include "screens/open.h"
 #include "screens/view_extras.h"
 
 namespace {
@@ -66,7 +65,6 @@ void ZR7HeadView::setStar(const QString& vip, const QString& is_super_star, cons
 
 void ZR7HeadView::clickHead() {
   if (userId_.isEmpty()) return;
-  comments::stopVoice();
-  feed::stopVideo();
+  screens::silence();
   profile::openHomePage(userId_);
 }

@@ -2,12 +2,10 @@
 
 #include "core/reply.h"
 #include "kit/button.h"
+#include "kit/forward.h"
 #include "kit/screen.h"
 
 class ZRHudViewController;
-namespace kit {
-class TextInput;
-}
 
 /// Told by the list of comments that a post got on an outside service.
 struct ZRControllerDelegate {

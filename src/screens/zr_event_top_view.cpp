@@ -1,10 +1,9 @@
 #include "screens/zr_event_top_view.h"
 
-#include "comments/open.h"
 #include "core/utilities.h"
-#include "feed/open.h"
 #include "profile/open.h"
 #include "screens/g_image_view.h"
+#include "screens/open.h"
 #include "screens/view_extras.h"
 #include "square/open.h"
 
@@ -71,8 +70,7 @@ bool ZREventTopView::addAddress(const EventDataObject& post) {
   address->add<kit::Label>(QRectF(0, 0, 201, 14), post.tar_addr, kit::font(10), kit::look::hint);
   if (hasPlace)
     address->on_tap = [lat = post.lat, lon = post.lon.toDouble() != 0 ? post.lon : QString("")] {
-      comments::stopVoice();
-      feed::stopVideo();
+      screens::silence();
       square::openPicturesNear(lat, lon);
     };
   return true;

@@ -1,11 +1,8 @@
 #pragma once
 
+#include "kit/forward.h"
 #include "records/event_data_object.h"
 #include "screens/zr_view.h"
-
-namespace kit {
-class Button;
-}
 
 /// The strip above an older post: who posted it, when and where.
 class ZREventTopView : public ZRView {

@@ -1,10 +1,7 @@
 #pragma once
 
+#include "kit/forward.h"
 #include "kit/scroll_view.h"
-
-namespace kit {
-class Button;
-}
 
 /// A list of choices that drops down under the top bar and stays until its owner closes it.
 class ZRHomeMenuView : public kit::View {

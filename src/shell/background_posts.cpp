@@ -1,6 +1,7 @@
 #include "core/account.h"
 #include "kit/text_table.h"
 #include "protocol/json_center.h"
+#include "records/news.h"
 #include "records/post_delegates.h"
 #include "shell/open.h"
 
@@ -35,11 +36,19 @@ void tellCounts(const Job& job, const QJsonValue& data) {
   if (!isForward && job.cmd != Send::Comment && job.cmd != Send::Reply) return;
   const QJsonObject counts = isForward ? data.toObject() : reply::object(data, "comments");
   const QJsonValue comments = isForward ? reply::object(data, "Comments")["list"] : counts["commentarray"];
-  const auto obj = job.obj.lock();
-  if (!obj || !comments.isArray()) return;
-  const auto count = [&](const char* key) { return reply::integer(counts, key, -1); };
-  obj->updateComments(job.placeid, comments.toArray(), count("comment_count"), count("forward_count"),
-                      count("good_count"));
+  if (!comments.isArray()) return;
+  const auto count = [&](const char* key) {
+    return reply::has(counts, key) ? std::optional(reply::integer(counts, key)) : std::nullopt;
+  };
+  const PostNews news{.id = job.placeid,
+                      .likes = count("good_count"),
+                      .comments = count("comment_count"),
+                      .forwards = count("forward_count"),
+                      .latest = comments.toArray()};
+  postNews().tell(news);
+  if (const auto obj = job.obj.lock())
+    obj->updateComments(news.id, *news.latest, news.comments.value_or(-1), news.forwards.value_or(-1),
+                        news.likes.value_or(-1));
 }
 
 void sendEnd(const Job& job, const Reply& reply) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/base_view_controller.h"
+#include "screens/base_view_controller.h"
 
 /// Tries ways to keep white text readable on a light picture. For whoever works on the look; nothing opens it.
 class HomeViewController : public BaseViewController {

@@ -1,11 +1,11 @@
 #include "shell/left_header.h"
 
+#include "core/cached_lists.h"
 #include "core/preference_manager.h"
 #include "core/reply.h"
 #include "core/session_info.h"
 #include "screens/g_image_view.h"
 #include "screens/view_extras.h"
-#include "shell/cached_lists.h"
 
 using kit::Picture;
 
@@ -28,7 +28,7 @@ void LeftHeader::showStored() {
   static const std::pair<const char*, const char*> stars[] = {
       {"3", "new_blue_stat.png"}, {"2", "new_yellow_stat.png"}, {"1", "new_red_stat.png"}};
   QString name = session().userName(), picture = session().thumbnailUrl();
-  for (const QVariant& each : shell::lists::read(shell::lists::accounts).toList()) {
+  for (const QVariant& each : lists::read(lists::accounts).toList()) {
     const QVariantMap account = each.toMap();
     if (account["userID"].toString() != session().userID()) continue;
     name = account["userName"].toString();

@@ -1,12 +1,10 @@
 #pragma once
 
+#include "kit/forward.h"
 #include "kit/label.h"
 #include "records/user_data_object.h"
 
 class GImageView;
-namespace kit {
-class ImageView;
-}
 
 /// The signed-in user at the top of the left drawer.
 class LeftHeader : public kit::View {

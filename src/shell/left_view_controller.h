@@ -1,5 +1,6 @@
 #pragma once
 
+#include "kit/forward.h"
 #include "screens/zr_controller.h"
 
 class LeftAdPanel;
@@ -7,9 +8,6 @@ class LeftHeader;
 class LeftMenu;
 class PrivateMessages;
 class VisitorsStrip;
-namespace kit {
-class ScrollView;
-}
 
 /// The drawer left of the centre: the user, who visited them, an advertisement, and the ways to the messages.
 class LeftViewController : public ZRController {

@@ -1,12 +1,12 @@
 #include "core/account.h"
 #include "core/app_state.h"
+#include "core/cached_lists.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "kit/push.h"
 #include "kit/screen.h"
 #include "protocol/account.h"
 #include "screens/open.h"
-#include "shell/cached_lists.h"
 #include "shell/open.h"
 #include "shell/routes.h"
 

@@ -1,10 +1,10 @@
 #include <algorithm>
 
+#include "core/cached_lists.h"
 #include "core/preference_manager.h"
 #include "core/reply.h"
 #include "invite/open.h"
 #include "people/open.h"
-#include "shell/cached_lists.h"
 #include "shell/open.h"
 #include "shell/prompts.h"
 

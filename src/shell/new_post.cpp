@@ -1,14 +1,13 @@
 #include "camera/open.h"
-#include "comments/open.h"
 #include "feed/open.h"
 #include "posting/open.h"
+#include "screens/open.h"
 #include "shell/struct_view_controller.h"
 
 // From the button in the middle to a post in the upload queue.
 
 static void openCamera(const camera::Start& start) {
-  comments::stopVoice();
-  feed::stopVideo();
+  screens::silence();
   camera::openCamera(start);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/account.h"
 #include "core/app_state.h"
+#include "core/cached_lists.h"
 #include "core/preference_manager.h"
 #include "core/reply.h"
 #include "effects/open.h"
@@ -10,7 +11,6 @@
 #include "protocol/account.h"
 #include "protocol/messages.h"
 #include "shell/advertisement_datas.h"
-#include "shell/cached_lists.h"
 #include "shell/launch_ad.h"
 #include "shell/left_view_controller.h"
 #include "shell/struct_view_controller.h"

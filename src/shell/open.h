@@ -3,11 +3,14 @@
 #include <QJsonObject>
 #include <QString>
 #include <QVariantMap>
+#include <functional>
 #include <memory>
 
+#include "kit/forward.h"
+
 struct ZREventCellDelegate;
-namespace kit {
-struct Picture;
+namespace records {
+class ListRow;
 }
 
 /// Hears how it ended when an account was to be added. The session is that of the account just logged in.
@@ -28,8 +31,12 @@ void thirdAppLanch(const QString& url, bool comeInTopic = false);
 
 /// Opens what a banner is about: by its type in a page of the client, outside, or as a link of the client.
 void adsGo2AppOrWeb(const QString& url, const QString& open_banner_type, bool isComeInTopic = false);
+/// The place's advertisements as a row above posts; null: the user has closed them all. `gone` tells when that
+/// happens.
+std::shared_ptr<records::ListRow> advertisements(std::function<void()> gone);
 void clikeAdvNum(const QString& advertisementId);  // lets the server count a tap on it
 
+void closeDrawers();
 void go2EventHomeViewController();  // back from anywhere to the posts of those whom the user follows
 void goAndOutCamera(bool enter);    // the camera has the whole screen, without the status band
 

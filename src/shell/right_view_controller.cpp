@@ -47,13 +47,13 @@ void RightViewController::buildTabs() {
     items.push_back({kit::localized(kinds[i].title), kinds[i].selected, kinds[i].unselected});
     auto table =
         view()->add<GTableViewV2>(QRectF(left, topHeight, wide, view()->height() - topHeight - bottomHeight));
-    table->extendDelegate = std::dynamic_pointer_cast<RightViewController>(shared_from_this());
     table->contentType = QString::number(i);
     table->stepLength = 10;
     table->separator = QColor();
     table->stateColor = kit::look::hint;
     table->scrollsToTop = false;
     table->setHeaderViewStyle(QColor());
+    own(*table, kinds[i].savedAs);
     tabs_[i].table = table;
   }
   topbar_ = view()->add<ZRTab2View>(QRectF(left, 0, wide, topHeight));
@@ -86,20 +86,20 @@ void RightViewController::hiddenNew() {
 
 void RightViewController::select(int selected) {
   for (int i = 0; i < tabCount; ++i) tabs_[size_t(i)].table->setHidden(i != selected);
-  if (tabs_[size_t(selected)].isFresh) tabs_[size_t(selected)].table->refreshTable(false);
+  Tab& tab = tabs_[size_t(selected)];
+  if (tab.isFresh) start(*tab.table);
 }
 
 void RightViewController::changeFansView() {
   newfansNum_ = appState().fans7Num.toInt();
   appState().fans7Num = "";
   shell::structViewController()->setRightBtnNum("0");
-  tabs_[Fans].isFresh = true;
-  tabs_[Fans].mayBeOld = false;
+  tabs_[Fans].isFresh = false;  // asked for here
   topbar_->selectedItem() == Fans ? select(Fans) : topbar_->setSelItem(Fans);
+  startAnew(*tabs_[Fans].table);
 }
 
 void RightViewController::changeUser() {
-  sinceId_stars_ = "";
   newfansNum_ = 0;
   for (Tab& tab : tabs_) {
     tab.isFresh = true;
@@ -111,55 +111,31 @@ void RightViewController::changeUser() {
 
 // Pages
 
-bool RightViewController::reloadTableWithData(const QString& tab) {
-  const int at = tab.toInt();
-  QJsonObject request{{"tab", at}, {"num", "10"}, {"index", "0"}, {"saveid", kinds[at].savedAs}};
-  if (!std::exchange(tabs_[size_t(at)].mayBeOld, false)) request["refresh"] = "yes";
-  getContent(request);
-  return true;
-}
-
-bool RightViewController::loadMoreTableFrom(const QString& first, const QString& number, const QString& tab) {
-  getContent({{"tab", tab.toInt()}, {"num", number}, {"index", first}, {"append", "yes"}});
-  return true;
-}
-
-ZRController::Job RightViewController::getDataFromWeb(const QJsonObject& request) {
-  const QString number = reply::text(request, "num");
-  const int tab = reply::integer(request, "tab");
+PagedScreen::Job RightViewController::ask(const Cursor& from, const QString& list) {
+  const int tab = list.toInt();
   if (tab == Stars)
-    return [number, since = request.contains("append") ? sinceId_stars_ : ""] {
-      return ZRJsonCenter::vl_getV2SquarPeopleListNumber(number, "star", since);
-    };
-  return [=, command = kinds[tab].command, user = session().userID(), first = reply::text(request, "index")] {
-    return ZRJsonCenter::vl_getPeopleListType(command, user, number, first, "");
+    return [from] { return ZRJsonCenter::vl_getV2SquarPeopleListNumber(from.number, "star", from.sinceId); };
+  return [from, command = kinds[tab].command, user = session().userID()] {
+    return ZRJsonCenter::vl_getPeopleListType(command, user, from.number, from.offset, "");
   };
 }
 
-bool RightViewController::dataLoadFinished(const Reply& reply, const QJsonObject& request) {
-  const int at = reply::integer(request, "tab");
-  Tab& tab = tabs_[size_t(at)];
-  if (!reply.ok()) {
-    tab.table->loadNormalStatus();
-    return false;
-  }
-  tab.isFresh = false;
-  const QJsonValue data = reply.data();
-  if (at == Stars) sinceId_stars_ = reply::text(data, "since_id", "");
-  const bool starsEnd = reply::has(data, "has_next") && !reply::flag(data, "has_next");
-  tab.table->setEndOfTable(at == Stars ? starsEnd : !reply::flag(data, "havenextpage"));
-  show(at, reply::list(data, "list"), request.contains("append"));
-  return true;
+bool RightViewController::isLast(const Page& page) const {
+  return page.items.isEmpty() || reply::text(page.data, "has_next") == "false" ||
+         reply::text(page.data, "havenextpage") == "false";
 }
 
-void RightViewController::show(int tab, const QJsonArray& people, bool append) {
+void RightViewController::show(const Page& page) {
+  const int tab = page.list.toInt();
   GTableViewV2& table = *tabs_[size_t(tab)].table;
-  if (!append) table.resetCell();
-  if (!append && people.isEmpty() && tab != Stars) table.appendCell(invite::makeNoFriendsRow(tab == Follows));
-  const int newOnes = tab == Fans ? std::exchange(newfansNum_, 0) : 0;
-  for (int i = 0; i < people.size(); ++i) {
-    auto row = std::make_shared<RightPageCell>(people[i].toObject());
-    row->isFirstCell = i == 0 && !append;
+  tabs_[size_t(tab)].isFresh = false;
+  if (!page.isFurther) table.resetCell();
+  if (!page.isFurther && page.items.isEmpty() && tab != Stars)
+    table.appendCell(invite::makeNoFriendsRow(tab == Follows));
+  const int newOnes = tab == Fans && !page.isKept ? std::exchange(newfansNum_, 0) : 0;
+  for (int i = 0; i < page.items.size(); ++i) {
+    auto row = std::make_shared<RightPageCell>(page.items[i].toObject());
+    row->isFirstCell = i == 0 && !page.isFurther;
     row->isStar = tab == Stars;
     row->isNewImage = i < newOnes;
     table.appendCell(row);

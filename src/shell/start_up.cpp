@@ -4,6 +4,7 @@
 
 #include "camera/open.h"
 #include "core/app_state.h"
+#include "core/cached_lists.h"
 #include "core/data_base_mgr.h"
 #include "core/image_net_manager.h"
 #include "core/location_finder.h"
@@ -20,7 +21,6 @@
 #include "screens/open.h"
 #include "settings/open.h"
 #include "shell/advertisement_datas.h"
-#include "shell/cached_lists.h"
 #include "shell/heartbeat.h"
 #include "shell/launch_ad.h"
 #include "shell/lifecycle.h"

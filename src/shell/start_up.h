@@ -4,9 +4,7 @@
 #include <QString>
 #include <memory>
 
-namespace kit {
-class Navigation;
-}
+#include "kit/forward.h"
 
 namespace shell {
 

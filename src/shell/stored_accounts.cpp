@@ -2,8 +2,8 @@
 
 #include "core/account.h"
 #include "core/app_state.h"
+#include "core/cached_lists.h"
 #include "core/session_info.h"
-#include "shell/cached_lists.h"
 #include "shell/main_screens.h"
 #include "shell/news.h"
 #include "shell/open.h"

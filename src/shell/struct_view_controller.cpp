@@ -1,6 +1,5 @@
 #include "shell/struct_view_controller.h"
 
-#include "comments/open.h"
 #include "core/account.h"
 #include "core/app_state.h"
 #include "core/session_info.h"
@@ -9,10 +8,10 @@
 #include "kit/window.h"
 #include "messages/open.h"
 #include "profile/open.h"
+#include "screens/base_view_controller.h"
 #include "screens/open.h"
 #include "screens/view_extras.h"
 #include "screens/zr_msg_num_view.h"
-#include "shell/base_view_controller.h"
 #include "shell/fan_pop_view.h"
 #include "shell/left_view_controller.h"
 #include "shell/right_view_controller.h"
@@ -108,8 +107,7 @@ void StructViewController::buildSlide() {
 /// Only the drawer that comes into sight is there to be drawn and touched.
 void StructViewController::uncover(CentreSlide::Place drawer) {
   if (drawer != CentreSlide::InPlace) {
-    comments::stopVoice();
-    feed::stopVideo();
+    screens::silence();
   }
   if (drawer == CentreSlide::LeftOpen) leftViewController->updateLeftPageReq();
   leftViewController->view()->setHidden(drawer != CentreSlide::LeftOpen);
@@ -228,6 +226,10 @@ void StructViewController::addPopView(const QVariantMap& fan) {
 }
 
 namespace shell {
+
+void closeDrawers() {
+  if (const auto screens = structViewController()) screens->restoreViewLocation();
+}
 
 std::shared_ptr<StructViewController> structViewController() {
   kit::Navigation* stack = screens::navController();

@@ -1,9 +1,11 @@
 #include "shell/zr_advertisement_cell.h"
 
-#include "comments/open.h"
-#include "feed/open.h"
+#include "core/preference_manager.h"
+#include "core/reply.h"
 #include "screens/g_image_view.h"
+#include "screens/open.h"
 #include "screens/view_extras.h"
+#include "shell/open.h"
 
 using kit::Picture;
 
@@ -37,8 +39,21 @@ void ZRAdvertisementCell::deleteAdviertisement() {
 }
 
 void ZRAdvertisementCell::open() {
-  comments::stopVoice();
-  feed::stopVideo();
+  screens::silence();
   if (ads_.empty() || ads_[curIndex_].advType != "DISPLAY") return;
   ads_[curIndex_].open();
+}
+
+std::shared_ptr<records::ListRow> shell::advertisements(std::function<void()> gone) {
+  const QVariantList closed = preferences().getDeletedAdsIdArray();
+  QJsonArray open;
+  for (const QJsonValue ad : QJsonArray::fromVariantList(preferences().getOriginalAdsArray()))
+    if (reply::has(ad, "op") && !closed.contains(reply::text(ad, "id"))) open.append(ad);
+  if (open.isEmpty()) return nullptr;
+  auto row = std::make_shared<AdvertisementRow>(readAdvertisements(open));
+  row->strip->on_close = [gone = std::move(gone)](const AdvertisementDataObject& ad, int left) {
+    if (!ad.advID.isEmpty()) preferences().setDeletedAdsID(preferences().getDeletedAdsIdArray() << ad.advID);
+    if (left == 0) gone();
+  };
+  return row;
 }

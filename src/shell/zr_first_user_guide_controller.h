@@ -2,11 +2,8 @@
 
 #include <vector>
 
+#include "kit/forward.h"
 #include "screens/zr_controller.h"
-
-namespace kit {
-class Spinner;
-}
 
 /// Greets a user with what has become of their account, and may tell their friends elsewhere. Nothing opens it
 /// yet.

@@ -1,7 +1,6 @@
 #include "shell/zr_home_view_controller.h"
 
 #include "camera/open.h"
-#include "comments/open.h"
 #include "core/app_state.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
@@ -9,8 +8,9 @@
 #include "kit/push.h"
 #include "messages/open.h"
 #include "profile/open.h"
+#include "screens/base_view_controller.h"
+#include "screens/open.h"
 #include "screens/view_extras.h"
-#include "shell/base_view_controller.h"
 #include "square/open.h"
 
 using Tab = ZRCustomTabbar;
@@ -63,8 +63,7 @@ void ZRHomeViewController::click(int tab) {
   constexpr double doubleTap = 0.7;
   constexpr int squareStaysFresh = 7200;
   if (tab != Tab::Feed) {
-    comments::stopVoice();
-    feed::stopVideo();
+    screens::silence();
   }
   if (tab == Tab::Camera) return camera::openCamera();
   select(tab);

@@ -1,5 +1,6 @@
 #include "square/g_img_cell_view_data.h"
 
+#include "kit/self.h"
 #include "photo/open.h"
 #include "records/img_data_object.h"
 #include "screens/g_image_view.h"
@@ -60,14 +61,14 @@ class PictureRow : public kit::View {
 
 std::shared_ptr<kit::View> GImgCellViewData::createCell() {
   auto view = kit::make<PictureRow>();
-  view->show(std::static_pointer_cast<GImgCellViewData>(shared_from_this()));
+  view->show(kit::self(this));
   return view;
 }
 
 bool GImgCellViewData::changeSubView(kit::View& content) {
   const auto& views = content.subviews();
   const auto view = views.empty() ? nullptr : std::dynamic_pointer_cast<PictureRow>(views.front());
-  if (view) view->show(std::static_pointer_cast<GImgCellViewData>(shared_from_this()));
+  if (view) view->show(kit::self(this));
   return view != nullptr;
 }
 

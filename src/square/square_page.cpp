@@ -1,9 +1,9 @@
 #include "square/square_page.h"
 
-#include "core/utilities.h"
-#include "feed/banner_carousel.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "protocol/square.h"
+#include "screens/banner_carousel.h"
 #include "shell/open.h"
 
 namespace square {
@@ -23,13 +23,10 @@ struct TilesRow : records::ListRow {
 
 void SquarePage::viewDidLoad() {
   SetVersion7BgColor();
-  const auto me = std::static_pointer_cast<SquarePage>(shared_from_this());
   list_ = view()->add<ExtendableTableViewV3>(view()->bounds());
-  list_->extendDelegate = me;
   list_->separator = QColor();
-  list_->setEndOfTable(true);
   grid_ = kit::make<ZRSquareAllVIew>();
-  grid_->delegate = me;
+  grid_->delegate = kit::self(this);
 
   finish_ = view()->add<kit::Button>(QRectF(view()->width() / 2 - 50, view()->height() - 52, 100, 32), [this] {
     grid_->outclikeHiddenYes();
@@ -39,43 +36,26 @@ void SquarePage::viewDidLoad() {
   finish_->setTitle(kit::localized("TKN_ACCOUNT_FINISH"));
   finish_->setTitleColor(Qt::white);
   finish_->setHidden(true);
-  getContent({{"saveid", ZRSquareAllVIew::savedAs}});
+  own(*list_, ZRSquareAllVIew::savedAs);
+  start(*list_);
 }
 
 // Loading
 
-void SquarePage::refreshPage() {
-  if (isViewLoaded()) list_->refreshTable(true);
-}
-
-bool SquarePage::reloadTableWithData(const QString&) {
-  getContent({{"saveid", ZRSquareAllVIew::savedAs}, {"refresh", "yes"}});
-  return true;
-}
-
-SquarePage::Job SquarePage::getDataFromWeb(const QJsonObject&) {
+SquarePage::Job SquarePage::ask(const Cursor&, const QString&) {
   return [] { return ZRJsonCenter::vl_getSquarViewData("place_customizedsquare"); };
 }
 
-bool SquarePage::dataLoadFinished(const Reply& reply, const QJsonObject&) {
-  if (!reply.ok()) {
-    list_->loadNormalStatus();
-    const QString why = reply.message();
-    if (!grid_->tiles().isEmpty())
-      ZRUtilities::showToast(why.isEmpty() ? kit::localized("TKN_APPLICATION_NETWORKDISCONNECTED") : why);
-    return false;
-  }
-  showBanners(reply::list(reply.data(), "banner"));
-  showTiles(reply::list(reply.data(), "list"));
-  if (!isDataFromWeb) list_->refreshTable(false);
-  return false;
+void SquarePage::show(const Page& page) {
+  showBanners(reply::list(page.data, "banner"));
+  showTiles(page.items);
 }
 
 void SquarePage::showBanners(const QJsonArray& banners) {
   if (banners == banners_) return;
   banners_ = banners;
   if (banners.isEmpty()) return list_->replaceHeaderWithView(nullptr);
-  auto carousel = kit::make<feed::BannerCarousel>(QRectF(0, 0, view()->width(), bannerHeight));
+  auto carousel = kit::make<screens::BannerCarousel>(QRectF(0, 0, view()->width(), bannerHeight));
   carousel->on_tap = [](const BannerItem& item) { shell::adsGo2AppOrWeb(item.webUrl, item.open_banner_type); };
   carousel->show(banners);
   list_->replaceHeaderWithView(carousel);

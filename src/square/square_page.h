@@ -1,26 +1,19 @@
 #pragma once
 
-#include "feed/tab_page.h"
 #include "screens/extendable_table_view_v3.h"
+#include "screens/tab_page.h"
 #include "square/zr_square_all_view.h"
-
-namespace feed {
-class BannerCarousel;
-}
 
 namespace square {
 
 /// The square under its tab: banners, and below them the user's tiles. The tiles kept from last time show at once.
-class SquarePage : public feed::TabPage, public ExtendableTableViewDelegate, public flagDeleteButtonHidden {
- public:
-  void refreshPage() override;
-
+class SquarePage : public screens::TabPage, public flagDeleteButtonHidden {
  protected:
   void viewDidLoad() override;
-  Job getDataFromWeb(const QJsonObject& request) override;
-  bool dataLoadFinished(const Reply&, const QJsonObject& request) override;
+  Job ask(const Cursor&, const QString&) override;
+  bool isLast(const Page&) const override { return true; }
+  void show(const Page&) override;
 
-  bool reloadTableWithData(const QString&) override;
   void longPressMath(bool badgesAreHidden) override;
   void hiddenBtnClike() override { longPressMath(true); }
 

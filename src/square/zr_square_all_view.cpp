@@ -1,6 +1,7 @@
 #include "square/zr_square_all_view.h"
 
 #include "core/reply.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "protocol/square.h"
 #include "screens/busy.h"
@@ -24,7 +25,7 @@ void ZRSquareAllVIew::build(int place) {
   if (view) view->removeFromSuperview();
   view = add<ZRSquareSingleView>(QRectF(index % 2 ? 163 : 6, index / 2 * rowHeight + top, 151, 103), place,
                                  tiles_[index].toObject(), hiddenTag);
-  view->delegate = std::static_pointer_cast<ZRSquareAllVIew>(shared_from_this());
+  view->delegate = kit::self(this);
 }
 
 // Deleting tiles
@@ -56,7 +57,7 @@ void ZRSquareAllVIew::deleteImageView(int place) {
       [this, place, view](const Reply& reply) {
         view->setBusy(false);
         if (reply.ok()) return insetTypeDic({}, place);
-        screens::showToast(reply.message().isEmpty() ? kit::localized("TKN_CONNECTFAIL") : reply.message());
+        screens::tellFailure(reply);
       });
 }
 

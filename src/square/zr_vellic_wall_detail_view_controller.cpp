@@ -1,76 +1,47 @@
 #include "square/zr_vellic_wall_detail_view_controller.h"
 
-#include "comments/open.h"
-#include "core/utilities.h"
-#include "feed/open.h"
 #include "kit/text_table.h"
 #include "protocol/square.h"
+#include "screens/open.h"
 #include "screens/view_extras.h"
 #include "square/g_img_cell_view_data.h"
 
 constexpr double barHeight = 65;
 
-static void silence() {
-  comments::stopVoice();
-  feed::stopVideo();
-}
-
 ZRVellicWallDetailViewController::~ZRVellicWallDetailViewController() {
-  if (isViewLoaded()) silence();
+  if (isViewLoaded()) screens::silence();
 }
 
 void ZRVellicWallDetailViewController::viewDidLoad() {
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
-  list_->extendDelegate = std::static_pointer_cast<ZRVellicWallDetailViewController>(shared_from_this());
+  list_->stepLength = 15;
   list_->separator = QColor();
   list_->bolUseCellBuffer = true;
-  list_->refreshTable(true);
+  own(*list_);
+  start(*list_);
   initBasicTitle(viewTitle);
   initLeftButton();
 }
 
-// Loading
-
-bool ZRVellicWallDetailViewController::reloadTableWithData(const QString&) {
-  silence();
-  getContent({{"refresh", "yes"}});
-  return true;
+bool ZRVellicWallDetailViewController::reloadTableWithData(const QString& list) {
+  screens::silence();
+  return PagedScreen::reloadTableWithData(list);
 }
 
-bool ZRVellicWallDetailViewController::loadMoreTableFrom(const QString&, const QString&, const QString&) {
-  getContent({{"append", "yes"}});
-  return true;
-}
-
-ZRController::Job ZRVellicWallDetailViewController::getDataFromWeb(const QJsonObject& request) {
-  const QString sinceId = request.contains("append") ? since_id_string_ : "";
-  return [type = superType, value = picSubType, sinceId] {
-    return ZRJsonCenter::vl_v2getSquarBigModelListWithType(type, "15", value, sinceId);
+PagedScreen::Job ZRVellicWallDetailViewController::ask(const Cursor& from, const QString&) {
+  return [type = superType, value = picSubType, from] {
+    return ZRJsonCenter::vl_v2getSquarBigModelListWithType(type, from.number, value, from.sinceId);
   };
 }
 
-bool ZRVellicWallDetailViewController::dataLoadFinished(const Reply& reply, const QJsonObject& request) {
-  if (!reply.ok()) {
-    list_->loadNormalStatus();
-    if (list_->getDataLength() > 0 && !reply.message().isEmpty()) ZRUtilities::showToast(reply.message());
-    return false;
-  }
-  if (request.contains("refresh")) {
+void ZRVellicWallDetailViewController::show(const Page& page) {
+  if (!page.isFurther) {
     allImageData_ = std::make_shared<QJsonArray>();
     list_->resetCell();
   }
-  since_id_string_ = reply::text(reply.data(), "since_id", "");
-  list_->setEndOfTable(reply::text(reply.data(), "havenextpage") == "false");
-  append(reply::list(reply.data(), "list"));
-  return false;
-}
-
-// Rows
-
-void ZRVellicWallDetailViewController::append(const QJsonArray& pictures) {
   std::shared_ptr<GImgCellViewData> row;
-  for (const QJsonValue picture : pictures) {
+  for (const QJsonValue picture : page.items) {
     allImageData_->append(picture);
     if (!row || row->dataArray.size() == GImgCellViewData::perRow) {
       row = std::make_shared<GImgCellViewData>();

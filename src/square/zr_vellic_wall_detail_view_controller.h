@@ -1,10 +1,10 @@
 #pragma once
 
 #include "screens/g_table_view_v2.h"
-#include "screens/zr_controller.h"
+#include "screens/paged_screen.h"
 
 /// The picture wall: all photographs of one kind, three in a row.
-class ZRVellicWallDetailViewController : public ZRController, public ExtendableTableViewDelegate {
+class ZRVellicWallDetailViewController : public PagedScreen {
  public:
   ~ZRVellicWallDetailViewController() override;
 
@@ -13,17 +13,13 @@ class ZRVellicWallDetailViewController : public ZRController, public ExtendableT
 
  protected:
   void viewDidLoad() override;
-  Job getDataFromWeb(const QJsonObject& request) override;
-  bool dataLoadFinished(const Reply&, const QJsonObject& request) override;
-
   bool reloadTableWithData(const QString&) override;
-  bool loadMoreTableFrom(const QString& first, const QString& number, const QString& contentType) override;
+  Job ask(const Cursor&, const QString&) override;
+  void show(const Page&) override;
 
  private:
-  void append(const QJsonArray& pictures);
   void showNoData();
 
   std::shared_ptr<GTableViewV2> list_;
   std::shared_ptr<QJsonArray> allImageData_;  // since it was last refreshed
-  QString since_id_string_ = "";
 };

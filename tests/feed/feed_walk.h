@@ -11,35 +11,19 @@
 #include "kit/window.h"
 #include "screens/open.h"
 #include "screens/page_cache.h"
-#include "tests/support/standin.h"
-#include "tests/support/walk.h"
+#include "tests/support/signed_in_walk.h"
 
 /// Lin, signed in, looks at the feed.
-struct FeedWalk : testing::Test {
-  support::Standin server;
+struct FeedWalk : support::SignedInWalk {
   std::shared_ptr<ZREventViewController> feed;
-  std::unique_ptr<support::Walk> walk;
 
   static constexpr QPointF followedTab{53, 42}, popularTab{160, 42}, topicsTab{266, 42};
 
-  FeedWalk() {
-    preferences().setJsonServer(server.url());
-    const QJsonValue login = server.ask("security_login", {{"username", "lin"}, {"password", "quarvo1"}})["data"];
-    account::changeAccount([&] {
-      session().userID = reply::text(login, "USER_ID");
-      session().sessionID = reply::text(login, "sid");
-      preferences().setAutoLogin(true);
-    });
-    session().viewmode = 1;
-    page_cache::removeAll();
-    open();
-  }
-  ~FeedWalk() override { account::changeAccount(); }
+  FeedWalk() { open(); }
 
   void open(const char* language = "en") {
-    walk.reset();
     feed = std::make_shared<ZREventViewController>();
-    walk = std::make_unique<support::Walk>(feed, language);
+    SignedInWalk::open(feed, language);
   }
 
   /// The posts on the screen, from top to bottom.

@@ -64,7 +64,7 @@ TEST_F(Touches, FingersDoWhatTheMouseDoes) {
                                QPointingDevice::PointerType::Finger, QInputDevice::Capability::Position, 10, 0);
   const auto finger = [&](QEvent::Type type, QEventPoint::State state, QPointF at) {
     QTouchEvent event(type, &screen, Qt::NoModifier, {QEventPoint(1, state, at, at)});
-    QCoreApplication::sendEvent(window.get(), &event);
+    QCoreApplication::sendEvent(window, &event);
   };
   finger(QEvent::TouchBegin, QEventPoint::Pressed, {120, 120});
   finger(QEvent::TouchUpdate, QEventPoint::Updated, {125, 120});
@@ -72,7 +72,7 @@ TEST_F(Touches, FingersDoWhatTheMouseDoes) {
   EXPECT_EQ(take(), "down, tap");
   finger(QEvent::TouchBegin, QEventPoint::Pressed, {120, 120});
   QTouchEvent cancelled(QEvent::TouchCancel, &screen);
-  QCoreApplication::sendEvent(window.get(), &cancelled);
+  QCoreApplication::sendEvent(window, &cancelled);
   EXPECT_EQ(take(), "down, outside");
   finger(QEvent::TouchBegin, QEventPoint::Pressed, {120, 120});
   finger(QEvent::TouchEnd, QEventPoint::Released, {120, 120});

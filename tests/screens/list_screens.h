@@ -11,66 +11,50 @@
 #include "screens/extendable_table_view_v2.h"
 #include "screens/g_image_view.h"
 #include "screens/g_table_view_v2.h"
-#include "screens/zr_controller.h"
+#include "screens/paged_screen.h"
 
-/// Screens as the product has them, one for each kind of list: they load page by page and keep the first.
-class ListScreen : public ZRController, public ExtendableTableViewDelegate {
+/// Screens as the product has them, one for each kind of list.
+class ListScreen : public PagedScreen {
  public:
   std::shared_ptr<PagedList> list;
   QJsonArray items;
   int loads = 0;
 
-  bool reloadTableWithData(const QString&) override {
-    getContent({{"saveid", className()}, {"refresh", "yes"}, {"offset", "0"}});
-    return true;
-  }
-  bool loadMoreTableFrom(const QString& first, const QString& number, const QString&) override {
-    getContent({{"append", "yes"}, {"offset", first}, {"num", number}});
-    return true;
-  }
-
  protected:
   virtual std::shared_ptr<PagedList> makeList(QRectF) = 0;
   virtual QString heading() const = 0;
-  virtual void show() = 0;
-  virtual QJsonArray itemsOf(const QJsonValue& data) const { return reply::list(data, "list"); }
+  virtual void showItems() = 0;
 
   void viewDidLoad() override {
     SetVersion7BgColor();
     list = makeList({0, 65, 320, 503});
-    list->extendDelegate = std::static_pointer_cast<ListScreen>(shared_from_this());
+    list->stepLength = 20;
     view()->addSubview(list);
     initBasicTitle(heading());
     initLeftButton();
-    getContent({{"saveid", className()}, {"offset", "0"}});
+    own(*list, className());
+    start(*list);
   }
-  bool dataLoadFinished(const Reply& answer, const QJsonObject& request) override {
+  void show(const Page& page) override {
     ++loads;
-    if (!answer.ok()) {
-      list->loadNormalStatus();
-      if (auto posts = std::dynamic_pointer_cast<ExtendableTableViewV2>(list)) posts->resetGetMoreStatus();
-      return false;
-    }
-    if (!request.contains("append")) items = {};
-    const QJsonArray page = itemsOf(answer.data());
-    for (const QJsonValue& item : page) items.append(item);
-    list->setEndOfTable(page.size() < 20);
-    return true;
+    if (!page.isFurther) items = {};
+    for (const QJsonValue& item : page.items) items.append(item);
+    showItems();
   }
-  void freshView(const QJsonObject&) override {
-    show();
-    if (!isDataFromWeb) list->refreshTable(false);
+  void failed(const Reply& reply, PagedList& which) override {
+    ++loads;
+    PagedScreen::failed(reply, which);
   }
+  bool isLast(const Page& page) const override { return page.items.size() < 20; }
 };
 
 class PostsScreen : public ListScreen {
   std::shared_ptr<PagedList> makeList(QRectF frame) override { return kit::make<ExtendableTableViewV2>(frame); }
   QString heading() const override { return "Posts"; }
-  Job getDataFromWeb(const QJsonObject& request) override {
-    return [from = request["offset"].toString()] { return ZRJsonCenter::vl_focusHotOneDayWithCount("20", from); };
+  Job ask(const Cursor& from, const QString&) override {
+    return [from] { return ZRJsonCenter::vl_focusHotOneDayWithCount(from.number, from.offset); };
   }
-  QJsonArray itemsOf(const QJsonValue& data) const override { return reply::list(data, "data"); }
-  void show() override {
+  void showItems() override {
     ListRows rows;
     for (const QJsonValue& item : items) rows.push_back(std::make_shared<PlaceDataObject>(item.toObject()));
     list->refreshExtendTableWithData(rows);
@@ -97,12 +81,12 @@ struct PersonRow : GDataObjectV2 {
 class PeopleScreen : public ListScreen {
   std::shared_ptr<PagedList> makeList(QRectF frame) override { return kit::make<GTableViewV2>(frame); }
   QString heading() const override { return "People"; }
-  Job getDataFromWeb(const QJsonObject& request) override {
-    return [from = request["offset"].toString(), me = protocol::userId()] {
-      return ZRJsonCenter::vl_getPeopleListType("v2_user_getfans", me, "20", from, "");
+  Job ask(const Cursor& from, const QString&) override {
+    return [from, me = protocol::userId()] {
+      return ZRJsonCenter::vl_getPeopleListType("v2_user_getfans", me, from.number, from.offset, "");
     };
   }
-  void show() override {
+  void showItems() override {
     auto people = std::static_pointer_cast<GTableViewV2>(list);
     people->resetCell();
     for (const QJsonValue& item : items) people->appendCell(std::make_shared<PersonRow>(item.toObject()));
@@ -117,11 +101,11 @@ class CommentsScreen : public ListScreen {
  private:
   std::shared_ptr<PagedList> makeList(QRectF frame) override { return kit::make<ExtendableTableView>(frame); }
   QString heading() const override { return "Comments"; }
-  Job getDataFromWeb(const QJsonObject& request) override {
-    const QString last = request.contains("append") ? items.last()["id"].toString() : "0";
+  Job ask(const Cursor& from, const QString&) override {
+    const QString last = from.isFirst() ? "0" : items.last()["id"].toString();
     return [post = post, last] { return ZRJsonCenter::vl_v2getcomment(post, "20", "0", "160", last); };
   }
-  void show() override {
+  void showItems() override {
     std::vector<std::shared_ptr<kit::View>> views;
     for (const QJsonValue& item : items) {
       const CommentDataObject comment(item.toObject());

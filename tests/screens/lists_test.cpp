@@ -92,6 +92,7 @@ TEST_F(Lists, AreUsableAgainAfterEveryFailure) {
     dragPastEnd(*screen->list);
     settle(*screen, loads + 1);
     EXPECT_EQ(screen->items.size(), 20) << wrong;
+    pass(3);  // the message why lies over the list until then
   }
   dragPastEnd(*screen->list);
   settle(*screen, screen->loads + 1);

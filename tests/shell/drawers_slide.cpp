@@ -3,7 +3,7 @@
 #include <QTouchEvent>
 
 #include "kit/window.h"
-#include "shell/base_view_controller.h"
+#include "screens/base_view_controller.h"
 #include "tests/shell/drawers_walk.h"
 
 namespace {

@@ -10,7 +10,7 @@ using shell::applyNews;
 
 // One answer after the other; what an answer doesn't mention, or words in another way, stays as it was.
 TEST_F(ShellWalk, PutsNewsInTheirPlaces) {
-  namespace lists = shell::lists;
+  namespace lists = lists;
   lists::write(lists::quickInput,
                QVariantMap{{"comment", QVariantList{"Lovely"}}, {"tag_list", QVariantList{"old"}}});
   preferences().setTagVesion("1");

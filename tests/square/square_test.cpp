@@ -12,6 +12,7 @@ struct SquareWalk : FeedWalk {
     open();
     feed->selectMenu(ZREventViewController::Popular);
     walk->sees("  Stars");
+    walk->rest();
   }
   QList<QJsonObject> asked(const char* command) {
     QList<QJsonObject> data;

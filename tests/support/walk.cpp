@@ -4,8 +4,6 @@
 
 #include <QElapsedTimer>
 #include <QEventLoop>
-#include <QKeyEvent>
-#include <QMouseEvent>
 #include <QTimer>
 
 #include "kit/button.h"
@@ -17,6 +15,7 @@
 #include "kit/window.h"
 #include "resources/resources.h"
 #include "richtext/emoji_label.h"
+#include "screens/paged_list.h"
 
 namespace support {
 namespace {
@@ -42,22 +41,18 @@ void visit(kit::View& view, const QRectF& screen, const std::function<void(kit::
 
 }  // namespace
 
-Walk::Walk(std::shared_ptr<kit::Screen> root, const QString& language) {
+static std::shared_ptr<kit::Screen> prepare(std::shared_ptr<kit::Screen> root, const QString& language) {
   resources::install();
   kit::device().language = language;
-  kit::clock::useManual(true);
-  window_ = std::make_unique<kit::Window>(kit::device().screenHeight);
-  stack_ = std::make_shared<kit::Navigation>(std::move(root));
-  window_->setRoot(stack_);
-  window_->show();
+  return std::make_shared<kit::Navigation>(std::move(root));
+}
+
+Walk::Walk(std::shared_ptr<kit::Screen> root, const QString& language)
+    : Phone(prepare(std::move(root), language)) {
   pass(0.5);
 }
 
-Walk::~Walk() {
-  stack_.reset();
-  window_.reset();
-  kit::clock::useManual(false);
-}
+kit::Navigation& Walk::stack() { return static_cast<kit::Navigation&>(*window_->root()); }
 
 void Walk::step() {
   kit::clock::advance(frame);
@@ -81,11 +76,16 @@ bool Walk::until(const std::function<bool()>& done) {
   return is;
 }
 
-void Walk::pass(double seconds) {
-  for (; seconds > 0; seconds -= frame) {
-    QCoreApplication::processEvents();
-    step();
-  }
+static bool loads(const kit::View& view) {
+  if (view.isHidden()) return false;
+  const auto* list = dynamic_cast<const PagedList*>(&view);
+  return (list && list->_loadState() != PagedList::Idle) ||
+         std::ranges::any_of(view.subviews(), [](const auto& below) { return loads(*below); });
+}
+
+void Walk::rest() {
+  if (!until([&] { return !loads(window_->content()); })) ADD_FAILURE() << "A list goes on loading";
+  pass(0.5);
 }
 
 std::vector<kit::View*> Walk::layers() const {
@@ -155,37 +155,20 @@ void Walk::hold(const QString& text) {
       text, [&] { return find(text); }, 1);
 }
 
-static void mouse(kit::Window& window, QEvent::Type type, QPointF at) {
-  const auto held = type == QEvent::MouseButtonRelease ? Qt::NoButton : Qt::LeftButton;
-  QMouseEvent event(type, at, at, type == QEvent::MouseMove ? Qt::NoButton : Qt::LeftButton, held, Qt::NoModifier);
-  QCoreApplication::sendEvent(&window, &event);
-}
-
-void Walk::tap(QPointF at) { press(at, 0.05); }
-
 void Walk::press(QPointF at, double seconds) {
-  mouse(*window_, QEvent::MouseButtonPress, at);
+  mouse(QEvent::MouseButtonPress, at);
   pass(seconds);
-  mouse(*window_, QEvent::MouseButtonRelease, at);
+  mouse(QEvent::MouseButtonRelease, at);
   pass(0.5);  // long enough that the next one is no double tap
 }
 
 void Walk::drag(QPointF from, QPointF to) {
-  constexpr int steps = 10;
-  mouse(*window_, QEvent::MouseButtonPress, from);
-  for (int i = 1; i <= steps; ++i) {
-    pass(frame);
-    mouse(*window_, QEvent::MouseMove, from + (to - from) * i / steps);
-  }
-  mouse(*window_, QEvent::MouseButtonRelease, to);
+  Phone::drag(from, to);
   pass(0.5);
 }
 
 void Walk::press(int key, const QString& text) {
-  for (const auto type : {QEvent::KeyPress, QEvent::KeyRelease}) {
-    QKeyEvent event(type, key, Qt::NoModifier, text);
-    QCoreApplication::sendEvent(window_.get(), &event);
-  }
+  Phone::press(key, Qt::NoModifier, text);
   pass(frame);
 }
 

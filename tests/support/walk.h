@@ -5,12 +5,9 @@
 #include <functional>
 #include <memory>
 
+#include "kit/forward.h"
 #include "kit/screen.h"
-
-namespace kit {
-class WebView;
-class Window;
-}  // namespace kit
+#include "tests/support/phone.h"
 
 namespace support {
 
@@ -21,10 +18,9 @@ namespace support {
 ///   walk.type("Password", "quarvo1");
 ///   walk.tap("Log in");
 ///   EXPECT_TRUE(walk.reaches("StructViewController"));
-class Walk {
+class Walk : public Phone {
  public:
   explicit Walk(std::shared_ptr<kit::Screen> root, const QString& language = "en");
-  ~Walk();
 
   // Each waits until it can be done; if it never can, the test fails and says what there was to see.
   void tap(const QString& text);
@@ -33,22 +29,22 @@ class Walk {
   bool sees(const QString& text);                       // as a part of anything that is written there
   bool reaches(const QString& screen);                  // by its class
   bool until(const std::function<bool()>& done);
+  void rest();  // no list in sight loads any more, and all lie where they stay
 
   // At once
   bool shows(const QString& text) const;
   QStringList texts() const;
   QString screen() const;  // the class of the one in front
-  void tap(QPointF);
+  using Phone::tap;
   void drag(QPointF from, QPointF to);
   void press(int key, const QString& text = {});
-  void pass(double seconds);  // of the phone's time
 
   /// Fills in the web page on the screen, field by field in their order, and sends it off.
   void fillPage(const QStringList& values);
 
   void save(const QString& name);  // what is on the screen, as a picture in the build folder
   kit::Window& window() { return *window_; }
-  kit::Navigation& stack() { return *stack_; }
+  kit::Navigation& stack();
 
  private:
   std::vector<kit::View*> layers() const;  // the topmost first
@@ -56,9 +52,6 @@ class Walk {
   void tapOnceFree(const QString& what, const std::function<kit::View*()>& find, double seconds = 0.05);
   void press(QPointF, double seconds);
   void step();
-
-  std::unique_ptr<kit::Window> window_;
-  std::shared_ptr<kit::Navigation> stack_;
 };
 
 }  // namespace support

@@ -5,7 +5,7 @@
 #include <QVariant>
 
 /// Lists that came with a login or a poll, each in a file of its own for the screens that offer them.
-namespace shell::lists {
+namespace lists {
 
 inline constexpr auto accounts = "accountInfo.plist";       // everybody who logged in here
 inline constexpr auto services = "connectInfo.plist";       // the outside services, and which the user has linked
@@ -21,4 +21,4 @@ void remove(const QString& list);
 
 QStringList linkedServices();  // the keys of those that the user has linked
 
-}  // namespace shell::lists
+}  // namespace lists

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "core/app_state.h"
-#include "shell/base_view_controller.h"
+#include "screens/paged_screen.h"
 
-namespace feed {
+namespace screens {
 
 /// A page under one of the feed's tabs. It is a part of the feed, not a screen that the user passes through.
-class TabPage : public BaseViewController {
+class TabPage : public PagedScreen {
  public:
   static constexpr double top = 65;  // below the tabs
 
@@ -18,4 +18,4 @@ class TabPage : public BaseViewController {
   void viewDidDisappear(bool animated) override { kit::Screen::viewDidDisappear(animated); }
 };
 
-}  // namespace feed
+}  // namespace screens

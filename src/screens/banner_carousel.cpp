@@ -1,11 +1,11 @@
-#include "feed/banner_carousel.h"
+#include "screens/banner_carousel.h"
 
 #include <QJsonArray>
 
 #include "screens/g_image_view.h"
 #include "screens/view_extras.h"
 
-namespace feed {
+namespace screens {
 
 constexpr double secondsEach = 5;
 
@@ -46,4 +46,4 @@ void BannerCarousel::turnTo(int page) {
   if (phoneWindow()) pages_->setOffset({width() * page, 0}, true);
 }
 
-}  // namespace feed
+}  // namespace screens

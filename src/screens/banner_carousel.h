@@ -3,9 +3,9 @@
 #include "kit/controls.h"
 #include "kit/scroll_view.h"
 #include "kit/tasks.h"
-#include "shell/banner_item.h"
+#include "screens/banner_item.h"
 
-namespace feed {
+namespace screens {
 
 /// Banners side by side, a page each. They go on by themselves until somebody drags them.
 class BannerCarousel : public kit::View {
@@ -23,4 +23,4 @@ class BannerCarousel : public kit::View {
   int count_ = 0;
 };
 
-}  // namespace feed
+}  // namespace screens

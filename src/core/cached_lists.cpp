@@ -1,4 +1,4 @@
-#include "shell/cached_lists.h"
+#include "core/cached_lists.h"
 
 #include <QFile>
 
@@ -6,7 +6,7 @@
 #include "core/utilities.h"
 #include "kit/files.h"
 
-namespace shell::lists {
+namespace lists {
 
 QVariant read(const QString& list) { return kit::readPropertyList(ZRUtilities::getPath(list)); }
 bool write(const QString& list, const QVariant& value) {
@@ -21,4 +21,4 @@ QStringList linkedServices() {
   return linked;
 }
 
-}  // namespace shell::lists
+}  // namespace lists

@@ -1,4 +1,4 @@
-#include "shell/banner_item.h"
+#include "screens/banner_item.h"
 
 #include "core/reply.h"
 

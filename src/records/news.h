@@ -1,0 +1,31 @@
+#pragma once
+
+#include <QJsonArray>
+#include <QString>
+#include <optional>
+
+#include "kit/listeners.h"
+
+class PlaceDataObject;
+
+/// What has happened to a post; what hasn't changed is absent.
+struct PostNews {
+  QString id;
+  bool isDeleted = false;
+  std::optional<bool> isLiked;
+  std::optional<int> likes, comments, forwards;
+  std::optional<QJsonArray> latest;  // the comments that show below it
+};
+
+/// What the user has done to a person, as the server has agreed.
+struct PersonNews {
+  QString id;
+  std::optional<bool> isFollowed, isBlocked;
+};
+
+/// Told once, by id, by whoever did it; every screen that shows the post or person listens. Main thread.
+kit::Listeners<const PostNews&>& postNews();
+kit::Listeners<const PersonNews&>& personNews();
+
+/// Tells everybody, and the screen and view that the post itself reports to.
+void tellNews(const PlaceDataObject&, const PostNews&);

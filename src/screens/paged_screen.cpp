@@ -1,0 +1,109 @@
+#include "screens/paged_screen.h"
+
+#include "kit/self.h"
+#include "screens/busy.h"
+#include "screens/open.h"
+#include "screens/page_cache.h"
+
+void PagedScreen::own(PagedList& list, const QString& savedAs) {
+  lists_[list.contentType] = {.list = &list, .savedAs = savedAs};
+  list.extendDelegate = kit::self(this);
+}
+
+void PagedScreen::refreshPage() {
+  for (const Owned& owned : lists_)
+    if (!owned.list->isHidden()) return owned.list->refreshTable(true);
+}
+
+void PagedScreen::start(PagedList& list) {
+  const QString name = lists_[list.contentType].savedAs;
+  if (name.isNull()) return list.refreshTable(false);
+  screens::work(
+      *this,
+      [name, type = list.contentType, reader = reader(list.contentType)] {
+        const auto saved = page_cache::read(name);
+        return saved ? read(type, saved->value("data"), reader) : Page();
+      },
+      [this, &list](Page page) {
+        Owned& owned = lists_[list.contentType];
+        page.isKept = true;
+        if (!owned.isFilled && !page.items.isEmpty()) take(owned, page);
+        list.refreshTable(false);
+      });
+}
+
+void PagedScreen::startAnew(PagedList& list) {
+  list.set_loadState(PagedList::Idle);
+  list.refreshTable(true);
+}
+
+// Asking
+
+bool PagedScreen::reloadTableWithData(const QString& list) {
+  Owned& owned = lists_[list];
+  QJsonObject request{{"refresh", "yes"}, {"list", list}, {"turn", ++owned.turn}};
+  request["num"] = QString::number(owned.list->stepLength);
+  if (!owned.savedAs.isNull()) request["saveid"] = owned.savedAs;
+  getContent(request);
+  return true;
+}
+
+bool PagedScreen::loadMoreTableFrom(const QString& first, const QString& number, const QString& list) {
+  getContent({{"append", "yes"}, {"list", list}, {"turn", lists_[list].turn}, {"index", first}, {"num", number}});
+  return true;
+}
+
+PagedScreen::Job PagedScreen::getDataFromWeb(const QJsonObject& request) {
+  const QString list = request["list"].toString(), number = request["num"].toString();
+  if (!request.contains("append")) return ask({.number = number}, list);
+  return ask({lists_[list].sinceId, request["index"].toString(), number}, list);
+}
+
+// Taking in
+
+PagedScreen::Page PagedScreen::read(const QString& list, const QJsonValue& data, const Reader& reader) {
+  return {.list = list,
+          .data = data,
+          .items = reply::list(data, reply::has(data, "list") ? "list" : "data"),
+          .rows = reader ? reader(data) : ListRows()};
+}
+
+bool PagedScreen::dataLoadFinished(const Reply& reply, const QJsonObject& request) {
+  const QString list = request["list"].toString();
+  const int turn = request["turn"].toInt();
+  Owned& owned = lists_[list];
+  if (turn != owned.turn) return false;
+  if (!reply.ok()) {
+    failed(reply, *owned.list);
+    return false;
+  }
+  const auto arrived = [this, list, turn, isFurther = request.contains("append")](Page page) {
+    Owned& owned = lists_[list];
+    page.isFurther = isFurther;
+    if (turn == owned.turn) take(owned, page);
+  };
+  const Reader reader = this->reader(list);
+  if (!reader)
+    arrived(read(list, reply.data(), {}));
+  else
+    screens::work(
+        *this, [=, data = reply.data()] { return read(list, data, reader); }, arrived);
+  return false;
+}
+
+void PagedScreen::take(Owned& owned, const Page& page) {
+  owned.isFilled = true;
+  owned.sinceId = reply::text(page.data, "since_id", "");
+  owned.list->setEndOfTable(isLast(page));
+  show(page);
+}
+
+bool PagedScreen::isLast(const Page& page) const {
+  return page.items.isEmpty() || reply::text(page.data, "havenextpage") == "false";
+}
+
+/// An empty list says by itself that it has failed.
+void PagedScreen::failed(const Reply& reply, PagedList& list) {
+  list.loadFailed();
+  if (!list.cellDataArray().empty()) screens::tellFailure(reply, "TKN_APPLICATION_NETWORKDISCONNECTED");
+}
