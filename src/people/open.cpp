@@ -5,6 +5,7 @@
 namespace people {
 
 void openFriendsOnService(const QString&, const QString& name) { screens::notBuiltYet(name); }
+void pickMention(std::function<void(const QString&)>) { screens::notBuiltYet(); }
 void openLikers(const QString&) { screens::notBuiltYet(); }
 
 void loadFriendCache() {}

@@ -4,6 +4,7 @@
 
 namespace posting {
 
+void openCompose(const NewPost&) { screens::notBuiltYet(); }
 bool isUploadingPic() { return false; }
 void addQueueData(const QVariantMap&, bool) { screens::notBuiltYet(); }
 void openForward(const Forward&) { screens::notBuiltYet(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QImage>
 #include <QVariantMap>
 #include <memory>
 
@@ -7,6 +8,23 @@ struct ZREventCellDelegate;
 
 /// Composing posts, and the queue in which they travel to the server.
 namespace posting {
+
+/// What the camera or the editor has finished, and the user now writes something for. The picture waits in the
+/// upload cache under the number it was saved by, a voice note in the recordings folder under the same; a clip
+/// waits as "finalMovie.mov" in the temporary folder.
+struct NewPost {
+  QImage okImage;    // square; null: it is a clip
+  QImage saveImage;  // for the photo album, if the user keeps pictures there
+  QString effectID = "100";
+  bool isHaveRect = false;   // it has a frame
+  bool isIncrease = false;   // the camera held an effect picture for it
+  QString exifLat, exifLon;  // where a picture of the album was taken; null: unknown
+  QVariantMap exifInfo;
+  int recordSeconds = 0;  // of the voice note
+  int video_length = 0;   // seconds of the clip
+  QString selTagString;   // chosen on the camera
+};
+void openCompose(const NewPost&);
 
 bool isUploadingPic();
 
