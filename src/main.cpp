@@ -78,6 +78,7 @@ int main(int count, char** words) {
   prepare(options);
   kit::registerScheme("quarvovellic");
   const int result = run(arguments);
-  kit::stopTasks();
+  instance.end();
+  kit::stopTasks(result);
   return result;
 }

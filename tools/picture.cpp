@@ -54,7 +54,7 @@ int main(int count, char** words) {
   QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);
   QGuiApplication application(count, words);
   kit::setHome(home.path());
-  const bool saved = takePicture().save(application.arguments().value(1), "jpg", 88);
-  kit::stopTasks();
-  return saved ? 0 : 1;
+  const int result = takePicture().save(application.arguments().value(1), "jpg", 88) ? 0 : 1;
+  kit::stopTasks(result);
+  return result;
 }

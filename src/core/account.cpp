@@ -5,12 +5,14 @@
 
 #include "core/app_state.h"
 #include "core/image_file_manager.h"
+#include "core/preference_manager.h"
 #include "core/session_info.h"
 
 namespace account {
 namespace {
 
 std::atomic_int current = 0;
+thread_local int workingFor = -1;  // the generation; -1: nobody in particular
 
 std::vector<std::function<void()>>& listeners() {
   static std::vector<std::function<void()>> all;
@@ -21,6 +23,10 @@ std::vector<std::function<void()>>& listeners() {
 
 int generation() { return current; }
 
+Behalf::Behalf(int since) : before_(std::exchange(workingFor, since)) {}
+Behalf::~Behalf() { workingFor = before_; }
+bool isPast() { return workingFor >= 0 && !isCurrent(workingFor); }
+
 void onChange(std::function<void()> forget) { listeners().push_back(std::move(forget)); }
 
 void changeAccount(const std::function<void()>& enter) {
@@ -28,6 +34,7 @@ void changeAccount(const std::function<void()>& enter) {
   for (const auto& forget : listeners()) forget();
   session().forgetUser();
   appState().forgetUser();
+  preferences().forgetUser();
   ImageFileManager::sharedImageFileManager().clearBGImage();
   if (enter) enter();
 }

@@ -21,16 +21,39 @@ void onChange(std::function<void()> forget);
 /// clears the session, then runs `enter`, which sets the new user's data (or nothing, for a logout).
 void changeAccount(const std::function<void()>& enter = {});
 
+/// What a worker does while one of these lives is done for the user of that generation. Once another has come,
+/// it may have a part of what it sends from each: no command is sent any more.
+class Behalf {
+ public:
+  explicit Behalf(int since);
+  ~Behalf();
+  Behalf(const Behalf&) = delete;
+  Behalf& operator=(const Behalf&) = delete;
+
+ private:
+  const int before_;
+};
+bool isPast();  // the user for whom this thread works has gone
+
+/// The job, done for whoever is signed in now.
+template <class Job>
+auto forUser(Job job) {
+  return [since = generation(), job = std::move(job)]() mutable {
+    const Behalf user(since);
+    return job();
+  };
+}
+
 /// As kit::work, but `then` is dropped when another user has come meanwhile.
 template <class Job, class Then>
 void work(Job job, Then then) {
   const int started = generation();
   if constexpr (std::is_void_v<std::invoke_result_t<Job>>)
-    kit::work(std::move(job), [started, then = std::move(then)]() mutable {
+    kit::work(forUser(std::move(job)), [started, then = std::move(then)]() mutable {
       if (isCurrent(started)) then();
     });
   else
-    kit::work(std::move(job), [started, then = std::move(then)](auto&& result) mutable {
+    kit::work(forUser(std::move(job)), [started, then = std::move(then)](auto&& result) mutable {
       if (isCurrent(started)) then(std::forward<decltype(result)>(result));
     });
 }

@@ -58,13 +58,18 @@ void ImageFileManager::clearProcessedImageBuffer() {
 
 QString ImageFileManager::imageDataFilePath() const { return kit::cachesFolder() + "/imageData"; }
 
+QString ImageFileManager::recordingPath(const QString& name) const {
+  return kit::cachesFolder() + "/Recorders/" + name;
+}
+
 /// What waits for its upload must not be written over. When every number is in use, the oldest files that no
 /// upload asks for any more give way.
 int ImageFileManager::takeNumber() {
   const std::lock_guard hold(numbers_);
   QSet<QString> taken;
-  const QDir folder(imageDataFilePath());
-  const QFileInfoList files = folder.entryInfoList(QDir::Files, QDir::Time | QDir::Reversed);
+  QFileInfoList files;
+  for (const QString& folder : {imageDataFilePath(), recordingPath({})})
+    files += QDir(folder).entryInfoList(QDir::Files, QDir::Time | QDir::Reversed);
   for (const QFileInfo& file : files) taken.insert(file.baseName());
 
   const int last = preferences().getStringWithKey(numberKey).toInt();
@@ -128,8 +133,8 @@ QByteArray ImageFileManager::getVideoAsDataFromImageDirectory(const QString& nam
 bool ImageFileManager::deleteImageFromImageDirectoryByName(const QString& name) {
   if (name.isEmpty()) return false;
   const QString path = imageDataFilePath() + '/' + name;
-  const bool clip = QFile::remove(path + ".mov");
-  return QFile::remove(path) || clip;
+  const bool clip = QFile::remove(path + ".mov"), voiceNote = QFile::remove(recordingPath(name));
+  return QFile::remove(path) || clip || voiceNote;
 }
 
 void ImageFileManager::clearImageDirectory() { core::emptyFolder(imageDataFilePath()); }

@@ -20,8 +20,9 @@ class ImageFileManager {
   void clearBGImage();
   void clearProcessedImageBuffer();
 
-  // What waits to be uploaded. A number is never 0, nor one whose picture or clip is still there.
+  // What waits to be uploaded. A number is never 0, nor one whose picture, clip or voice note is still there.
   QString imageDataFilePath() const;
+  QString recordingPath(const QString& name) const;  // where voice notes lie, under the names of their pictures
   /// Keeps a picture under the next number and answers it; null: it couldn't be kept, and nothing may be posted.
   QString keepForUpload(const kit::Picture&);
   int saveImageToUploadCache(const kit::Picture&);  // 1: kept, under the number that is then the current one
@@ -30,7 +31,7 @@ class ImageFileManager {
   kit::Picture getNamedImageFromImageDirectory(const QString& name) const;
   QByteArray getImageAsDataFromImageDirectory(const QString& name) const;  // null: not there
   QByteArray getVideoAsDataFromImageDirectory(const QString& name) const;
-  bool deleteImageFromImageDirectoryByName(const QString& name);  // and the clip of that name
+  bool deleteImageFromImageDirectoryByName(const QString& name);  // and the clip and voice note of that name
   void clearImageDirectory();
 
   // Pictures of a caller's own, numbered or under a name, apart from the uploads' numbers

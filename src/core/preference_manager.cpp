@@ -87,6 +87,14 @@ std::optional<QStringList> ZRPreferenceManager::getCustomShares() const {
 void ZRPreferenceManager::setCustomShares(const QStringList& services) { put("customShares1", services); }
 void ZRPreferenceManager::removeCustomShares() { removeStringWithKey("customShares1"); }
 
+void ZRPreferenceManager::forgetUser() {
+  for (const char* key : {"GOOD_SET", "customShares1", "contacts", "uploadContact", "POIIdDIC", "insertPlaceId",
+                          "VIP_LEVEL", "ated", "eventList"})
+    removeStringWithKey(key);
+  for (const char* picture : {"meHeadBG", "iconUrl"})
+    if (!text(picture).isEmpty()) put(picture, "");
+}
+
 void ZRPreferenceManager::setTop20Ated() {
   const QString key = session().userID() + "ateds1";
   setStringWithKey(getValue(key).toList().mid(0, 20), key);

@@ -169,6 +169,8 @@ class ZRPreferenceManager {
   /// Keeps the 20 people whom the signed-in user mentioned last.
   void setTop20Ated();
 
+  void forgetUser();  // clears whatever the next user must not find, but for the login itself
+
  private:
   ZRPreferenceManager();
   QString text(const char* key) const { return getStringWithKey(key); }

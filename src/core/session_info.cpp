@@ -3,6 +3,7 @@
 #include <QVariantMap>
 
 #include "core/preference_manager.h"
+#include "kit/tasks.h"
 #include "kit/text_table.h"
 
 ZRSessionInfo& ZRSessionInfo::sharedQuarvoSessionInfo() {
@@ -19,8 +20,9 @@ void ZRSessionInfo::forgetUser() {
         &follow_Vellic_Str, &sinaUserId, &sinaaccess_token, &sinaexpires_in, &sinarefreshToken})
     *text = QString();
   if (isSomebody) {  // steps that nobody took wait for whoever signs in first
-    const std::lock_guard hold(chainLock_);
+    const std::scoped_lock hold(chainFile_, chainLock_);
     chain_.clear();
+    chainLoaded_ = true;
     preferences().removeStringWithKey("UP_ACTION");
   }
   canInvitaSina = false;
@@ -77,24 +79,40 @@ void ZRSessionInfo::clearAppearArray() {
 
 void ZRSessionInfo::addAction(const QString& from, const QString& to) {
   const std::lock_guard hold(chainLock_);
-  loadChain();
   chain_ += from + ',' + to + ';';
-  preferences().setStringWithKey(chain_, "UP_ACTION");
+  if (!std::exchange(chainWaits_, true)) kit::work([this] { keepChain(); });
+}
+
+void ZRSessionInfo::keepChain() {
+  const std::lock_guard file(chainFile_);
+  const QString before = takeOverChain();
+  const QString chain = [&] {
+    const std::lock_guard hold(chainLock_);
+    chainWaits_ = false;
+    return chain_.prepend(before);
+  }();
+  if (!chain.isEmpty()) preferences().setStringWithKey(chain, "UP_ACTION");
 }
 
 QString ZRSessionInfo::uploadSave() {
-  const std::lock_guard hold(chainLock_);
-  loadChain();
-  if (!chain_.isEmpty()) preferences().setStringWithKey(std::exchange(chain_, {}), "UP_ACTION");
+  const std::lock_guard file(chainFile_);
+  const QString before = takeOverChain();
+  const QString chain = [&] {
+    const std::lock_guard hold(chainLock_);
+    return before + std::exchange(chain_, {});
+  }();
+  if (!chain.isEmpty()) preferences().setStringWithKey(chain, "UP_ACTION");
   return preferences().getStringWithKey("UP_ACTION");
 }
 
 void ZRSessionInfo::addUpFailString() {
+  const std::lock_guard file(chainFile_);
+  const QString handedOver = preferences().getStringWithKey("UP_ACTION");
   const std::lock_guard hold(chainLock_);
-  chain_ += preferences().getStringWithKey("UP_ACTION");
+  chain_ += handedOver;
 }
 
-/// What the last run didn't get rid of comes first.
-void ZRSessionInfo::loadChain() {
-  if (!std::exchange(chainLoaded_, true)) chain_ = preferences().getStringWithKey("UP_ACTION");
+/// What the last run didn't get rid of comes first. Null from the second call on.
+QString ZRSessionInfo::takeOverChain() {
+  return std::exchange(chainLoaded_, true) ? QString() : preferences().getStringWithKey("UP_ACTION");
 }

@@ -51,7 +51,8 @@ class ZRSessionInfo {
   Shared<int> openMessageType{-1};
   void setPushInfo(const QVariantMap& payload);
 
-  // The page chain: which screen was left for which. Kept in the settings until a poll has sent it.
+  // The page chain: which screen was left for which. Kept in the settings, a moment later, until a poll has
+  // sent it.
   void addAppearArray(const QString& screen);
   void addDisArray(const QString& screen);
   void clearAppearArray();
@@ -66,10 +67,13 @@ class ZRSessionInfo {
 
  private:
   ZRSessionInfo();
-  void loadChain();
-  std::mutex chainLock_;
+  void keepChain();
+  QString takeOverChain();
+  std::mutex chainLock_;  // held for a moment only: the main thread takes it at each change of screen
   QStringList appeared_;
   QString chain_;
+  bool chainWaits_ = false;  // to be written
+  std::mutex chainFile_;     // held while the settings are read or written; taken before the other
   bool chainLoaded_ = false;
 };
 

@@ -35,6 +35,7 @@ void showMessage(const QString& text, bool success) {
   onMainThread([text] { screens::showToast(text.isEmpty() ? kit::localized("TKN_UNKNOWN_ERROR") : text); });
 }
 
+void showMessage(const QString& text) { showMessage(text, false); }
 void showToast(const QString& text) { showMessage(text, false); }
 
 void showRegistMsg(const kit::Picture& titlePicture, const QString& title, const QString& content,

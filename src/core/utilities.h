@@ -14,7 +14,8 @@
 namespace ZRUtilities {
 
 // Toasts and dialogs; from any thread
-void showMessage(const QString& text, bool success = true);  // an empty text: a failure is told, a success not
+void showMessage(const QString& text);                // without a text, that something unknown went wrong
+void showMessage(const QString& text, bool success);  // the same, but a success may go without a text
 void showToast(const QString& text);
 /// Title, text and two buttons; `answered` gets 0 for the left one, 1 for the right.
 void showRegistMsg(const kit::Picture& titlePicture, const QString& title, const QString& content,

@@ -3,6 +3,8 @@
 #include <webp/decode.h>
 #include <webp/encode.h>
 
+#include <QImageIOHandler>
+
 #include "kit/files.h"
 
 static const uint8_t* bytesOf(const QByteArray& data) {
@@ -14,9 +16,10 @@ QImage WebPImage::loadWebPFromData(const QByteArray& data, QSize scaled) {
   if (!WebPInitDecoderConfig(&config) ||
       WebPGetFeatures(bytesOf(data), size_t(data.size()), &config.input) != VP8_STATUS_OK)
     return {};
-  QImage image(scaled.isEmpty() ? QSize(config.input.width, config.input.height) : scaled,
-               QImage::Format_RGBA8888);
-  if (image.isNull()) return {};
+  const QSize whole(config.input.width, config.input.height);
+  QImage image;  // no larger than any other picture may be, whatever a few bytes claim
+  if (!QImageIOHandler::allocateImage(scaled.isEmpty() ? whole : scaled, QImage::Format_RGBA8888, &image))
+    return {};
   config.options.use_threads = 1;
   config.options.use_scaling = !scaled.isEmpty();
   config.options.scaled_width = image.width();

@@ -6,6 +6,7 @@
 #include "core/image_net_manager.h"
 #include "core/log.h"
 #include "core/strings.h"
+#include "effects/image_filter_manage.h"
 #include "kit/files.h"
 #include "protocol/effects.h"
 
@@ -44,7 +45,9 @@ void ZRZFileManage::serveDownloads() {
   store.keepPackage = [this](const QString& url, const QByteArray& zip, const BlurMarketData&) {
     return saveZfile(zip, url);
   };
-  store.keepPicture = [](const QString&, const QByteArray&) {};
+  store.keepPicture = [](const QString& url, const QByteArray& picture) {
+    ImageFilterManage::sharedImageFilterManage().saveImage(picture, url);
+  };
   store.reportPackage = [](const QString& url, const QString& version) {
     ZRJsonCenter::vl_v2_effect_zipdownload(version, url);
   };

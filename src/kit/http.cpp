@@ -72,7 +72,9 @@ struct Call {
     curl_mime_free(parts);
     curl_slist_free_all(headers);
   }
-  bool isCancelled() const { return (request.cancelled && *request.cancelled) || isQuitting(); }
+  bool isCancelled() const {
+    return (request.cancelled && *request.cancelled) || (request.outlastsQuit ? isTooLate() : isQuitting());
+  }
 };
 
 size_t takeBody(char* data, size_t, size_t size, void* to) {

@@ -68,6 +68,8 @@ bool Instance::begin(const QStringList& arguments) {
   return true;
 }
 
+void Instance::end() { door_.reset(); }
+
 void registerScheme(const QString& scheme) {
   const QString entry = "quarvo.desktop", type = "x-scheme-handler/" + scheme;
   const QString file = QStandardPaths::writableLocation(QStandardPaths::ApplicationsLocation) + '/' + entry;

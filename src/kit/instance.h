@@ -16,6 +16,7 @@ class Instance {
 
   /// Becomes the one that runs, or hands the arguments to the one that does: then it is false.
   bool begin(const QStringList& arguments);
+  void end();  // the next start is on its own, whatever is still being finished here
 
  private:
   struct Door;

@@ -33,6 +33,8 @@ namespace {
 
 constexpr std::size_t mostThreads = 512;
 constexpr auto idleTime = std::chrono::seconds(10);
+constexpr Nanoseconds lastChance = 4'000'000'000;    // what a quit gives to the jobs that are left
+constexpr auto patience = std::chrono::seconds(20);  // for a worker that doesn't end
 
 Nanoseconds realTime() {
   return std::chrono::nanoseconds(std::chrono::steady_clock::now().time_since_epoch()).count();
@@ -46,11 +48,13 @@ struct Tasks {
   std::mutex lock;
   std::condition_variable changed;  // a visit is over, time has moved, or the program quits
   bool quitting = false;
+  Nanoseconds tooLate = 0;  // when nothing new is begun any more, once it quits
+  bool isTooLate() const { return quitting && realTime() >= tooLate; }
 
   std::condition_variable wanted;
   std::deque<std::function<void()>> jobs;
   std::list<std::thread> threads;
-  std::size_t idle = 0, waiting = 0;
+  std::size_t idle = 0, waiting = 0, serving = 0;
   const std::size_t atOnce = std::max(4u, std::thread::hardware_concurrency());
 
   // Both descriptors stay readable until their queue is worked off, so that an event loop inside an event
@@ -90,6 +94,7 @@ void Tasks::grow() {
   const bool enough = idle >= jobs.size() || threads.size() - waiting >= atOnce || threads.size() >= mostThreads;
   if (enough || quitting) return;
   const auto self = threads.emplace(threads.end());
+  ++serving;
   *self = std::thread([this, self] { serve(self); });
 }
 
@@ -100,7 +105,11 @@ void Tasks::serve(std::list<std::thread>::iterator self) {
     ++idle;
     const bool called = wanted.wait_for(guard, idleTime, [this] { return quitting || !jobs.empty(); });
     --idle;
-    if (quitting) return;  // stopTasks() joins this thread
+    if (quitting && (jobs.empty() || isTooLate())) {
+      --serving;
+      changed.notify_all();
+      return;  // stopTasks() joins this thread
+    }
     if (!called) break;
     auto job = std::move(jobs.front());
     jobs.pop_front();
@@ -109,6 +118,7 @@ void Tasks::serve(std::list<std::thread>::iterator self) {
     guard.lock();
     call([job = std::move(job)] {});  // what it holds may only end on the main thread
   }
+  --serving;
   self->detach();
   threads.erase(self);
 }
@@ -206,7 +216,7 @@ void listen() {
   };
   notify(all.onCalls, all.callsReady, &Tasks::runCalls);
   notify(all.onDelayed, all.delayedReady, &Tasks::runDelayed);
-  qAddPostRoutine(stopTasks);  // for a program that left without it
+  qAddPostRoutine([] { stopTasks(0); });  // for a program that left without it
 }
 Q_COREAPP_STARTUP_FUNCTION(listen)
 
@@ -295,6 +305,11 @@ bool isQuitting() {
   return tasks().quitting;
 }
 
+bool isTooLate() {
+  const Guard guard(tasks().lock);
+  return tasks().isTooLate();
+}
+
 Waiting::Waiting() {
   if (!isWorker || waits++ > 0) return;
   const Guard guard(tasks().lock);
@@ -308,13 +323,14 @@ Waiting::~Waiting() {
   --tasks().waiting;
 }
 
-void stopTasks() {
+void stopTasks(int code) {
   Tasks& all = tasks();
   {
-    const Guard guard(all.lock);
-    all.quitting = true;
+    Guard guard(all.lock);
+    if (!std::exchange(all.quitting, true)) all.tooLate = realTime() + lastChance;
     all.wanted.notify_all();
     all.changed.notify_all();
+    if (!all.changed.wait_for(guard, patience, [&] { return all.serving == 0; })) std::_Exit(code);
   }
   all.onCalls.reset();
   all.onDelayed.reset();

@@ -7,7 +7,8 @@
 namespace kit {
 
 /// Runs a job on a worker and hands what it returns to `then` on the main thread, where both are let go of
-/// too, so they may hold views. At quit, jobs that have not begun are dropped and no `then` is called any more.
+/// too, so they may hold views. Whatever was asked for before a quit is still done, if it takes no more than a few
+/// seconds; no `then` is called any more.
 void work(std::function<void()> job);
 template <class Job, class Then>
 void work(Job job, Then then);
@@ -47,6 +48,7 @@ class Timer {
 /// For workers that wait: false when the program quits meanwhile, then leave at once.
 bool pause(double seconds);
 bool isQuitting();
+bool isTooLate();  // also for what a quit waits for
 
 /// A worker that is going to wait for something other than the calls above holds one of these meanwhile:
 /// another worker takes its place. `http::send` does it by itself.
@@ -58,8 +60,9 @@ class Waiting {
   Waiting& operator=(const Waiting&) = delete;
 };
 
-/// Ends every wait, lets running jobs finish, joins the threads. Called once, before main returns.
-void stopTasks();
+/// Ends every wait, gives the jobs a few seconds to finish, joins the threads. Called once, before main returns.
+/// Ends the program with this code if a worker is stuck for good.
+void stopTasks(int code);
 
 /// Time as the calls above count it: seconds from a clock that only goes forward.
 double now();

@@ -60,7 +60,8 @@ Reply ZRJSONRequest::invokeService(const QJsonObject& envelope) {
   const QByteArray json = jsonText(envelope);
   const int number = beginCounted(json);
   const Exchange result = exchange(envelope["cmd"].toString(), commandPost(json));
-  if (endCounted(number, result.failed())) showTimeOutAlert();
+  const bool isCancelled = result.http.failure == kit::http::Reply::Failure::Cancelled;
+  if (!isCancelled && endCounted(number, !result.answer.arrived)) showTimeOutAlert();
   return result.answer;
 }
 

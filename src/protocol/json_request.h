@@ -29,13 +29,15 @@ struct ZRJSONRequestDelegate {
   virtual void requestQueueDone() {}
 };
 
-/// A picture or clip of the upload cache, and the post it becomes.
+/// A picture or clip of the upload cache, and the post it becomes. The envelopes may be old: they go out with the
+/// session of now.
 struct PostUpload {
+  QString user;  // who made it; nothing is sent while somebody else is signed in
   QString identifier;
   QString name;       // in the upload cache
   QString detail;     // an envelope whose "data" are the post's details
-  QString upload;     // the envelope to send with the file; "v2_place_uploadvideo" sends the clip
-  QString recording;  // null: no voice note
+  QString upload;     // the one to send with the file; "v2_place_uploadvideo" sends the clip
+  QString recording;  // of the voice note, if there is one
 };
 
 /// The road to the server. One object serves one exchange; all but the asynchronous ones wait for the answer.

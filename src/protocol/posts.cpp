@@ -32,8 +32,8 @@ Data& addPlace(Data& data, const QString& userId, const QString& selfId, bool is
 
 }  // namespace
 
-Reply vl_addV2placedetaileWithData(const QJsonObject& details, const QString& sid) {
-  return counted(SidHeadersData, "v2_place_addphotodetail", details, sid);
+Reply vl_addV2placedetaileWithData(const QJsonObject& details) {
+  return counted(SidHeadersData, "v2_place_addphotodetail", details);
 }
 
 Reply vl_v2getEventListWithType(const QString& type, const QString& number, const QString& userId,

@@ -5,8 +5,7 @@
 /// Feeds, lists of posts, and what one does with a post.
 namespace ZRJsonCenter {
 
-Reply vl_addV2placedetaileWithData(const QJsonObject& details,
-                                   const QString& sid = protocol::sessionId());  // after the upload of its picture
+Reply vl_addV2placedetaileWithData(const QJsonObject& details);  // after the upload of its picture
 
 Reply vl_v2getEventListWithType(const QString& type, const QString& number, const QString& userId,
                                 const QString& sinceId, const QString& eventId);

@@ -51,35 +51,34 @@ Exchange upload(const QString& identifier, const QByteArray& json, const QList<P
                             .cancelled = cancelled});
 }
 
-/// The queue's envelopes speak the language of an older upload.
-QByteArray inNewerWords(const QString& text) {
+/// The queue's envelopes speak the language of an older upload, and may have waited for longer than a session.
+QJsonObject renewed(const QString& text) {
   QJsonObject envelope = QJsonDocument::fromJson(text.toUtf8()).object();
-  if (envelope.isEmpty())
-    return QString(text).replace("place_addpicture", "v2_place_uploadmedia").replace("uid", "user_id").toUtf8();
+  if (envelope.isEmpty()) return envelope;
   if (envelope["cmd"] == "place_addpicture") envelope["cmd"] = "v2_place_uploadmedia";
   QJsonObject data = envelope["data"].toObject();
   if (data.contains("uid")) {
     data["user_id"] = data.take("uid");
     envelope["data"] = data;
   }
-  return jsonText(envelope);
-}
-
-bool isClip(const QByteArray& envelope) {
-  const QJsonDocument json = QJsonDocument::fromJson(envelope);
-  return json.isObject() ? json["cmd"] == "v2_place_uploadvideo" : envelope.contains("v2_place_uploadvideo");
+  envelope["sid"] = sessionId();
+  envelope["headers"] = ZRJSONRequest::getHttpHeaderDictionary();
+  return envelope;
 }
 
 }  // namespace
 
 Reply ZRJSONRequest::invokeService(const PostUpload& post) {
-  const int login = account::generation();
-  const QByteArray json = inNewerWords(post.upload);
-  const bool voiceNote = !post.recording.isNull(), clip = !voiceNote && isClip(json);
+  const account::Behalf user(account::generation());  // between the steps, too, another may come
+  if (post.user.isEmpty() || post.user != session().userID()) return notSent("a post of somebody else").answer;
+  const QJsonObject envelope = renewed(post.upload);
+  if (envelope.isEmpty()) return notSent("no envelope").answer;
+  const bool voiceNote = !post.recording.isEmpty();
+  const bool clip = !voiceNote && envelope["cmd"] == "v2_place_uploadvideo";
   QList<Part> files{clip ? clipPart(post.name) : picturePart(post.name)};
   if (voiceNote) files << voicePart(Recording::read(post.recording));
 
-  const Reply stored = upload(post.identifier, json, files,
+  const Reply stored = upload(post.identifier, jsonText(envelope), files,
                               clip        ? clipTimeout
                               : voiceNote ? voiceNoteTimeout
                                           : pictureTimeout)
@@ -89,15 +88,13 @@ Reply ZRJSONRequest::invokeService(const PostUpload& post) {
   QJsonObject details = QJsonDocument::fromJson(post.detail.toUtf8())["data"].toObject();
   QStringList needed{"file"};
   if (clip) needed << "video";
+  if (voiceNote) needed << "audio";
   for (const QString& name : needed) {
-    if (reply::text(stored.data(), name).isEmpty()) return {};  // a post without its picture isn't one
+    if (reply::text(stored.data(), name).isEmpty()) return {};  // a post without a part isn't the user's
     details[name] = stored.data()[name];
   }
-  if (voiceNote && reply::has(stored.data(), "audio")) details["audio"] = stored.data()["audio"];
-  if (clip) details["uid"] = session().userID();
-  const QString sid = sessionId();
-  if (!account::isCurrent(login)) return {};  // else it would appear under the next user's name
-  return ZRJsonCenter::vl_addV2placedetaileWithData(details, sid);
+  if (clip) details["uid"] = post.user;
+  return ZRJsonCenter::vl_addV2placedetaileWithData(details);
 }
 
 Reply ZRJSONRequest::invokeService(const QString& identifier, const QString& picture, const QString& envelope) {
@@ -106,7 +103,8 @@ Reply ZRJSONRequest::invokeService(const QString& identifier, const QString& pic
 
 ZRJSONRequest::Recording ZRJSONRequest::Recording::read(const QString& recording) {
   const QString name = QFileInfo(recording).fileName();
-  return {name, name.isEmpty() ? QByteArray() : kit::readFile(kit::cachesFolder() + "/Recorders/" + name)};
+  const QString path = ImageFileManager::sharedImageFileManager().recordingPath(name);
+  return {name, name.isEmpty() ? QByteArray() : kit::readFile(path)};
 }
 
 Reply ZRJSONRequest::invokeServiceSound(const QString& identifier, const QString& recording,

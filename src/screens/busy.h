@@ -28,8 +28,8 @@ std::weak_ptr<ZRHudViewController> cover(kit::View&);
 template <class Asker, class Job, class Then>
 void busy(Asker& asker, Job job, Then then) {
   const int started = account::generation();
-  kit::work(std::move(job), [started, overlay = cover(asker), who = asker.weak_from_this(),
-                             then = std::move(then)](auto&&... result) mutable {
+  kit::work(account::forUser(std::move(job)), [started, overlay = cover(asker), who = asker.weak_from_this(),
+                                               then = std::move(then)](auto&&... result) mutable {
     if (auto shown = overlay.lock()) shown->killHUD();
     auto held = who.lock();
     if (held && account::isCurrent(started)) then(std::forward<decltype(result)>(result)...);

@@ -16,11 +16,10 @@ static void forgetStoredLogin() {
   ZRPreferenceManager& stored = preferences();
   stored.setAutoLogin(false);
   stored.setRememberMe(false);
-  for (const char* key : {"Password", "meHeadBG", "iconUrl"}) stored.setStringWithKey("", key);
+  stored.setPassword("");
   for (const char* key : {"SessionId", "UserId", "SinaUserId", "SinaAccess_token", "SinaExpires_in",
-                          "SinareFreshToken", "ated", "UP_ACTION"})
+                          "SinareFreshToken", "UP_ACTION"})
     stored.removeStringWithKey(key);
-  stored.removeCustomShares();
   lists::write(lists::accounts, QVariantList());
   for (const char* list : {lists::services, lists::ownTags}) lists::remove(list);
 }

@@ -73,6 +73,7 @@ void readModes() {
   ZRPreferenceManager& stored = preferences();
   if (stored.getViewMode().isNull()) stored.setViewMode("1");
   if (stored.getSaveMode().isNull()) stored.setSaveMode("1");
+  if (stored.getStringWithKey("locationMemory").isNull()) stored.setStringWithKey("YES", "locationMemory");
   session().viewmode = stored.getViewMode().toInt();
   session().savePic = stored.getSaveMode().toInt();
 }

@@ -9,6 +9,7 @@
 #include <QImageWriter>
 #include <QTcpServer>
 #include <QTcpSocket>
+#include <QtEndian>
 
 #include "core/image_net_manager.h"
 #include "core/picture_decoder.h"
@@ -343,6 +344,17 @@ TEST_F(PicturesTest, ClearingTakesEffectAtOnceAndForBothFolders) {
   EXPECT_NE(preferences().getStringWithKey("bigcache"), old);
   EXPECT_FALSE(QFile::exists(stored));
   EXPECT_FALSE(net.checkFileExit(url));
+}
+
+TEST(WebP, TakesNoMoreMemoryThanAnyPictureMay) {
+  // One colour all over needs no pixels, so a few bytes can claim any size.
+  const auto plain = [](quint32 width, quint32 height) {
+    QByteArray file("RIFF\x14\0\0\0WEBPVP8L\x08\0\0\0/....\x88\x88\x08", 28);
+    qToLittleEndian((width - 1) | (height - 1) << 14, file.data() + 21);
+    return file;
+  };
+  EXPECT_EQ(WebPImage::loadWebPFromData(plain(200, 100)).size(), QSize(200, 100));
+  EXPECT_TRUE(WebPImage::loadWebPFromData(plain(16383, 16383)).isNull());
 }
 
 TEST_F(PicturesTest, APackageIsUnpackedOnceAndAFailureIsTold) {

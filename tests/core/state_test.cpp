@@ -65,20 +65,21 @@ TEST(Settings, WhatBelongsToAUserStaysApart) {
 
 TEST(Session, PageChainIsHandedOverWholeAndNeverTwice) {
   preferences().setStringWithKey("Feed,Photo;", "UP_ACTION");  // the run before had no poll any more
-  const auto chain = [] { return preferences().getStringWithKey("UP_ACTION"); };
+  const auto keeps = [](const QString& chain) {                // a moment later
+    while (preferences().getStringWithKey("UP_ACTION") != chain) QCoreApplication::processEvents();
+  };
   session().addAppearArray("StructViewController");
   session().addDisArray("Feed");
-  EXPECT_EQ(chain(), "Feed,Photo;") << "the shell is no page";
   session().addAppearArray("Photo");
   session().addDisArray("Feed");
   session().addDisArray("Photo");
   session().addAction("Photo", "Feed");
-  EXPECT_EQ(chain(), "Feed,Photo;Feed,Photo;Photo,Feed;");
+  keeps("Feed,Photo;Feed,Photo;Photo,Feed;");  // the shell is no page
   EXPECT_EQ(session().uploadSave(), "Feed,Photo;Feed,Photo;Photo,Feed;");
   preferences().removeStringWithKey("UP_ACTION");  // a poll has sent it
   EXPECT_TRUE(session().uploadSave().isNull());
   session().addAction("Feed", "Square");
-  EXPECT_EQ(chain(), "Feed,Square;");
+  keeps("Feed,Square;");
 }
 
 TEST(Session, TellsTheDevicesPlaceOrTheServersOrNone) {
@@ -99,6 +100,8 @@ TEST(Account, NothingOfTheUserBeforeOutlivesAChange) {
   appState().at7Num = "3";
   session().upBGstatus = 1;
   session().addAction("Feed", "Photo");
+  const QStringList settings{"GOOD_SET", "customShares1", "contacts", "uploadContact", "meHeadBG", "iconUrl"};
+  for (const QString& key : settings) preferences().setStringWithKey("1", key);
   QString seen;
   static std::function<void()> forget;  // rooms register for good
   account::onChange([] { forget(); });
@@ -114,6 +117,8 @@ TEST(Account, NothingOfTheUserBeforeOutlivesAChange) {
   for (const QString& left : {session().sessionID(), session().password(), session().sinaaccess_token(),
                               appState().at7Num, session().uploadSave()})
     EXPECT_TRUE(left.isNull());
+  for (const QString& key : settings)
+    EXPECT_TRUE(preferences().getStringWithKey(key).isEmpty()) << key.toStdString();
   account::work([] { return 1; }, [&](int) { done = true; });
   while (!done) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
   EXPECT_FALSE(late);
@@ -133,6 +138,11 @@ TEST(UploadFiles, NumbersNeverMeanNoneNorTakeAWaitingPicture) {
   EXPECT_EQ(files.getVideoAsDataFromImageDirectory("2"), "clip");
   EXPECT_TRUE(files.deleteImageFromImageDirectoryByName("2"));
   EXPECT_FALSE(QFile::exists(files.imageDataFilePath() + "/2.mov"));
+  ASSERT_TRUE(kit::writeFile(files.recordingPath("2"), "voice"));
+  preferences().setStringWithKey("1", "upindex");
+  EXPECT_EQ(files.keepForUpload(picture), "4") << "an old voice note would go out with it";
+  EXPECT_TRUE(files.deleteImageFromImageDirectoryByName("2"));
+  EXPECT_FALSE(QFile::exists(files.recordingPath("2")));
 
   for (int number = 1; number <= 999; ++number)
     EXPECT_TRUE(QFile(QString("%1/%2").arg(files.imageDataFilePath()).arg(number)).open(QFile::WriteOnly));

@@ -150,6 +150,6 @@ int main(int count, char** arguments) {
   }
   QGuiApplication application(count, arguments);
   const int result = gallery::run(application.arguments());
-  kit::stopTasks();
+  kit::stopTasks(result);
   return result;
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QJsonDocument>
 #include <future>
@@ -13,6 +14,7 @@
 #include "protocol/json_request.h"
 #include "protocol/people.h"
 #include "protocol/places.h"
+#include "protocol/posts.h"
 #include "protocol/profile.h"
 #include "protocol/properties.h"
 #include "tests/protocol/client.h"
@@ -73,7 +75,6 @@ TEST(Transport, ReadsWhateverCanBeRead) {
   }
   client.server.fault({{"do", "status"}, {"status", 500}, {"text", R"({"rsp":"1"})"}, {"times", 1}});
   EXPECT_TRUE(ask().ok());
-  EXPECT_EQ(appState().sendCount, 0);  // a server that talks nonsense is still there
 }
 
 TEST(Transport, CountsFailuresInARow) {
@@ -89,6 +90,9 @@ TEST(Transport, CountsFailuresInARow) {
   ask();
   counts << appState().sendCount;
   EXPECT_EQ(counts, QList<int>({1, 2, 0, 1, 0}));
+  client.server.fault({{"do", "status"}, {"status", 500}, {"times", 1}});
+  ask();
+  EXPECT_EQ(appState().sendCount, 1) << "an answer that nobody can read is none";
 
   appState().totalReq = 29999;
   ask();
@@ -106,6 +110,41 @@ TEST(Transport, CountsOneOfSeveralFailuresAtOnce) {
   vl_getHelpData();
   first.wait();
   EXPECT_EQ(appState().sendCount, 1);
+}
+
+TEST(Transport, SendsNothingThatTwoUsersHaveAPartIn) {
+  Client client;
+  std::atomic_bool hasId = false, isNext = false;
+  bool over = false;
+  account::work(
+      [&] {
+        const QString user = protocol::userId();
+        hasId = true;
+        while (!isNext) std::this_thread::yield();
+        return protocol::counted(protocol::Order::SidHeadersData, "v2_place_comment", {{"user_id", user}});
+      },
+      [](const Reply&) {});
+  while (!hasId) std::this_thread::yield();
+  account::changeAccount([] { session().sessionID = QString("next"); });
+  isNext = true;
+  account::work([] { return ask(); }, [&](const Reply& reply) { over = reply.arrived; });
+  while (!over) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+  EXPECT_TRUE(client.server.received("v2_place_comment").isEmpty());
+}
+
+TEST(Transport, WhatTheUserDidOutlastsAQuit) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto quit = [] {
+    Client client;
+    client.server.fault({{"do", "delay"}, {"seconds", 0.5}});
+    std::atomic_bool liked = false, read = false;
+    kit::work([&] { liked = vl_eventDetailAddGoodWithPlaceID("1").arrived; });
+    kit::work([&] { read = ask().arrived; });
+    waitFor(client.server, "place_addgood");
+    kit::stopTasks(0);
+    std::_Exit(liked && !read ? 0 : 1);
+  };
+  EXPECT_EXIT(quit(), testing::ExitedWithCode(0), "");
 }
 
 TEST(Transport, TellsTheServerWhoAsks) {

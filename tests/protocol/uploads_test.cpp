@@ -15,7 +15,7 @@
 namespace {
 
 const char photoJson[] =
-    R"({"cmd":"place_addpicture","sid":"uid-place_addpicture","headers":{},"data":{"uid":"me","id":"1"}})";
+    R"({"cmd":"place_addpicture","sid":"old","headers":{},"data":{"uid":"me","note":"uid place_addpicture"}})";
 const char clipJson[] = R"({"cmd":"v2_place_uploadvideo","sid":"sid","headers":{},"data":{"uid":"me"}})";
 const char detailJson[] = R"({"cmd":"place_addplace","sid":"old","data":{"title":"Sea","uid":"me"}})";
 
@@ -47,24 +47,26 @@ struct Uploads : testing::Test {
 }  // namespace
 
 TEST_F(Uploads, PostAPicture) {
-  EXPECT_TRUE(ZRJSONRequest().invokeService(PostUpload{"u1", "7", detailJson, photoJson, {}}).ok());
+  EXPECT_TRUE(ZRJSONRequest().invokeService(PostUpload{"me", "u1", "7", detailJson, photoJson, ""}).ok());
   const QJsonObject media = client.server.received("v2_place_uploadmedia").value(0);
   EXPECT_EQ(media["files"], QJsonValue(QJsonArray{"image/jpeg"}));
-  EXPECT_EQ(media["data"], QJsonValue(QJsonObject{{"user_id", "me"}, {"id", "1"}}));
-  EXPECT_TRUE(media["json"].toString().contains("uid-place_addpicture"));  // a value stays as it is
+  EXPECT_EQ(media["data"], QJsonValue(QJsonObject{{"user_id", "me"}, {"note", "uid place_addpicture"}}));
+  const QJsonDocument envelope = QJsonDocument::fromJson(media["json"].toString().toUtf8());
+  EXPECT_EQ(envelope["sid"], "sid") << "it may have waited since another session";
+  EXPECT_FALSE(envelope["headers"]["ua"].toString().isEmpty());
   EXPECT_EQ(sent("v2_place_addphotodetail"),
             QJsonValue(QJsonObject{{"title", "Sea"}, {"uid", "me"}, {"file", "f1"}}));
 }
 
 TEST_F(Uploads, PostAPictureWithAVoiceNote) {
-  EXPECT_TRUE(ZRJSONRequest().invokeService(PostUpload{"u1", "7", detailJson, photoJson, "7.aac"}).ok());
+  EXPECT_TRUE(ZRJSONRequest().invokeService(PostUpload{"me", "u1", "7", detailJson, photoJson, "7.aac"}).ok());
   EXPECT_EQ(client.server.received("v2_place_uploadmedia").value(0)["files"],
             QJsonValue(QJsonArray{"image/jpeg", "audio/aac"}));
   EXPECT_EQ(sent("v2_place_addphotodetail")["audio"], "a1");
 }
 
 TEST_F(Uploads, PostAClip) {
-  EXPECT_TRUE(ZRJSONRequest().invokeService(PostUpload{"u1", "7", detailJson, clipJson, {}}).ok());
+  EXPECT_TRUE(ZRJSONRequest().invokeService(PostUpload{"me", "u1", "7", detailJson, clipJson, {}}).ok());
   EXPECT_EQ(client.server.received("v2_place_uploadvideo").value(0)["files"], QJsonValue(QJsonArray{"video/mp4"}));
   EXPECT_EQ(sent("v2_place_addphotodetail"),
             QJsonValue(QJsonObject{{"title", "Sea"}, {"uid", "me"}, {"file", "f1"}, {"video", "v1"}}));
@@ -72,9 +74,9 @@ TEST_F(Uploads, PostAClip) {
 
 TEST_F(Uploads, SendNothingWhenAFileIsGone) {
   ZRJSONRequest request;
-  EXPECT_FALSE(request.invokeService(PostUpload{"u1", "8", detailJson, photoJson, {}}).arrived);
-  EXPECT_FALSE(request.invokeService(PostUpload{"u1", "8", detailJson, clipJson, {}}).arrived);
-  EXPECT_FALSE(request.invokeService(PostUpload{"u1", "7", detailJson, photoJson, "8.aac"}).arrived);
+  EXPECT_FALSE(request.invokeService(PostUpload{"me", "u1", "8", detailJson, photoJson, {}}).arrived);
+  EXPECT_FALSE(request.invokeService(PostUpload{"me", "u1", "8", detailJson, clipJson, {}}).arrived);
+  EXPECT_FALSE(request.invokeService(PostUpload{"me", "u1", "7", detailJson, photoJson, "8.aac"}).arrived);
   EXPECT_FALSE(request.invokeService("u1", "8", photoJson).arrived);
   EXPECT_FALSE(request.invokeServiceSound("222", "8.aac", photoJson).arrived);
   EXPECT_TRUE(client.server.received().isEmpty());
@@ -84,11 +86,15 @@ TEST_F(Uploads, AreNoSuccessWithoutThePicture) {
   client.server.mend();
   answer("v2_place_uploadmedia", {{"audio", "a1"}});
   answer("v2_place_uploadvideo", {{"file", "f1"}});
-  EXPECT_FALSE(ZRJSONRequest().invokeService(PostUpload{"u1", "7", detailJson, photoJson, {}}).arrived);
-  EXPECT_FALSE(ZRJSONRequest().invokeService(PostUpload{"u1", "7", detailJson, clipJson, {}}).arrived);
+  EXPECT_FALSE(ZRJSONRequest().invokeService(PostUpload{"me", "u1", "7", detailJson, photoJson, {}}).arrived);
+  EXPECT_FALSE(ZRJSONRequest().invokeService(PostUpload{"me", "u1", "7", detailJson, clipJson, {}}).arrived);
+  client.server.mend();
+  answer("v2_place_uploadmedia", {{"file", "f1"}});
+  EXPECT_FALSE(ZRJSONRequest().invokeService(PostUpload{"me", "u1", "7", detailJson, photoJson, "7.aac"}).arrived);
   client.server.mend();
   client.server.fault({{"do", "refuse"}, {"msg", "full"}});
-  EXPECT_EQ(ZRJSONRequest().invokeService(PostUpload{"u1", "7", detailJson, photoJson, {}}).message(), "full");
+  EXPECT_EQ(ZRJSONRequest().invokeService(PostUpload{"me", "u1", "7", detailJson, photoJson, {}}).message(),
+            "full");
   EXPECT_TRUE(client.server.received("v2_place_addphotodetail").isEmpty());
 }
 
@@ -99,12 +105,18 @@ TEST_F(Uploads, NeverAppearUnderTheNextUsersName) {
                        {"seconds", 0.3},
                        {"answer", QJsonObject{{"rsp", 1}, {"data", QJsonObject{{"file", "f1"}}}}}});
   auto post = std::async(std::launch::async, [] {
-    return ZRJSONRequest().invokeService(PostUpload{"u1", "7", detailJson, photoJson, {}});
+    return ZRJSONRequest().invokeService(PostUpload{"me", "u1", "7", detailJson, photoJson, {}});
   });
   while (client.server.received().isEmpty()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
-  account::changeAccount([] { session().sessionID = QString("next"); });
+  account::changeAccount([] {
+    session().userID = QString("you");
+    session().sessionID = QString("next");
+  });
   EXPECT_FALSE(post.get().arrived);
   EXPECT_TRUE(client.server.received("v2_place_addphotodetail").isEmpty());
+  client.server.forget();
+  EXPECT_FALSE(ZRJSONRequest().invokeService(PostUpload{"me", "u1", "7", detailJson, photoJson, {}}).arrived);
+  EXPECT_TRUE(client.server.received().isEmpty()) << "it has waited while the account changed";
 }
 
 TEST_F(Uploads, SendMessagesWithAndWithoutAVoice) {

@@ -19,6 +19,6 @@ int main(int count, char** arguments) {
   kit::setHome(home.path());
   testing::InitGoogleMock(&count, arguments);
   const int result = RUN_ALL_TESTS();
-  kit::stopTasks();
+  kit::stopTasks(result);
   return result;
 }

@@ -11,6 +11,6 @@ int main(int count, char** arguments) {
   const QCoreApplication application(count, arguments);
   testing::InitGoogleMock(&count, arguments);
   const int result = RUN_ALL_TESTS();
-  kit::stopTasks();
+  kit::stopTasks(result);
   return result;
 }
