@@ -201,10 +201,11 @@ void Navigation::swipe(PanGesture& pan) {
   pages_->setTouchable(false);
   if (leaves) {
     change->held = false;
-    const std::shared_ptr<Screen> leaving = screens_.back();
-    screens_.pop_back();
     shown_ = change->to;
-    drop(leaving);
+    const std::shared_ptr<Screen> leaving = top();
+    leaving->goBack();   // where that leads is the page's own affair: it may go further, or stay
+    settle(true, true);  // if it stays
+    if (change_ != change) return;
   } else {
     change->turnBack();
   }

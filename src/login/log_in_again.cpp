@@ -42,7 +42,8 @@ void take(const Answer& answer, bool isIn) {
   const Outcome outcome = outcomeOf(with, reply);
   if (outcome == Outcome::Refused) return refused(reply);
   if (outcome == Outcome::Unfinished && !isIn) return finishProfile(with, reply);
-  if (reply::text(reply.data(), "USER_ID").isEmpty() || outcome == Outcome::Connect) return;
+  const bool isUsable = outcome == Outcome::SignedIn || outcome == Outcome::Unfinished;
+  if (!isUsable || reply::text(reply.data(), "USER_ID").isEmpty()) return;  // the old session may still hold
 
   refresh(with, reply);
   if (isIn) return;

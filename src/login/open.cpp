@@ -1,14 +1,19 @@
 #include "login/open.h"
 
+#include "core/account.h"
+#include "core/utilities.h"
 #include "kit/screen.h"
 #include "kit/text_table.h"
 #include "login/services.h"
+#include "login/sign_in.h"
 #include "login/zr_first_invite_view_controller.h"
 #include "login/zr_link_view_controller.h"
 #include "login/zr_login_sina_view_controller.h"
 #include "login/zr_new_login_controller.h"
 #include "screens/open.h"
 #include "screens/zr_dialog.h"
+#include "shell/open.h"
+#include "signup/open.h"
 
 namespace login {
 
@@ -30,6 +35,25 @@ void askToLogIn(double top) {
 
 void openLoginMethods() { screens::push(std::make_shared<ZRNewLoginController>()); }
 void openFirstFollows() { screens::push(std::make_shared<ZRFirstInviteViewController>(), false); }
+
+void finishLogin(const signup::UnfinishedLogin& login) {
+  const Reply reply{true, login.loginData};
+  const auto has = [&](const char* key) { return !reply::text(reply.data(), key).isEmpty(); };
+  if (!has("sid") || !has("USER_ID")) return ZRUtilities::showMessage({});
+  signIn({login.type, login.account, login.password, login.sinaToken, login.strDate}, reply);
+  shell::loadViewAfterLogin(reply.json);
+}
+
+void logInWith(const QVariantMap& storedAccount, std::function<void(bool)> then) {
+  const Credentials with = Credentials::of(storedAccount);
+  account::work([with] { return send(with); },
+                [with, then = std::move(then)](const Reply& reply) {
+                  const bool isIn = enter(with, reply);
+                  if (isIn) shell::saveAccountInfo();
+                  if (!reply.ok() && reply.message().isNull()) ZRUtilities::showMessage({});
+                  then(isIn);
+                });
+}
 
 void openLink(const Link& link, std::weak_ptr<ZRLinkDelegate> opener) {
   if (link.service != microblog) return screens::push(std::make_shared<ZRLinkViewController>(link, opener));

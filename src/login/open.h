@@ -1,7 +1,13 @@
 #pragma once
 
 #include <QString>
+#include <QVariantMap>
+#include <functional>
 #include <memory>
+
+namespace signup {
+struct UnfinishedLogin;
+}
 
 /// Hears whether a service is linked to the user's account, from the page where that is changed: after each
 /// change, after a try that failed, and when the page is left.
@@ -21,6 +27,14 @@ void openFirstFollows();  // people to follow, for somebody new; it ends in the 
 
 /// In again as the same user, since the server may end the old session some day.
 void renewSession();
+
+/// For a login whose profile has been completed since: signs in for good and opens what comes next. What was saved
+/// of the profile belongs into its `loginData`, as if the server had sent it.
+void finishLogin(const signup::UnfinishedLogin&);
+
+/// In with one of the stored accounts, in place of whoever is signed in; its entry is brought up to date. `then`
+/// hears whether that worked, and opens what comes next. If not, all is as before, and the user knows why.
+void logInWith(const QVariantMap& storedAccount, std::function<void(bool isIn)> then);
 
 struct Link {
   QString service, name;     // its key, and how it calls itself

@@ -30,6 +30,13 @@ Credentials Credentials::stored() {
   return {type, known.getUserName(), known.getPassword()};
 }
 
+Credentials Credentials::of(const QVariantMap& account) {
+  const auto text = [&](const char* key) { return account[key].toString(); };
+  const QString type = text("accountType"), token = text("sinaaccess_token");
+  if (type == microblog && !token.isEmpty()) return {type, text("sinaUserId"), "", token, text("sinaexpires_in")};
+  return {presentKey(type), text("account"), text("password")};
+}
+
 Reply send(const Credentials& with) {
   using namespace ZRJsonCenter;
   mendStoredLogins();
@@ -134,14 +141,18 @@ bool enter(const Credentials& with, const Reply& reply) {
       finishProfile(with, reply);
       return false;
     case Outcome::SignedIn:
-      break;
+      signIn(with, reply);
+      return true;
   }
+  return false;
+}
+
+void signIn(const Credentials& with, const Reply& reply) {
   account::changeAccount([&] {
     fillSession(with, reply.data());
     remember(with, reply.data());
   });
   shell::saveInfo(reply.json);
-  return true;
 }
 
 void refresh(const Credentials& with, const Reply& reply) {

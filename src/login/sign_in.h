@@ -1,5 +1,7 @@
 #pragma once
 
+#include <QVariantMap>
+
 #include "core/reply.h"
 
 class ZRController;
@@ -16,6 +18,7 @@ struct Credentials {
   bool isSignOn() const { return !token.isEmpty(); }
   static Credentials typed(const QString& type, const QString& account, const QString& password);
   static Credentials stored();  // on a worker
+  static Credentials of(const QVariantMap& storedAccount);
 };
 
 /// Sends the command that logs in with these. On a worker.
@@ -33,6 +36,9 @@ Outcome outcomeOf(const Credentials&, const Reply&);
 /// Takes in the answer to a login that the user has asked for: shows why it failed, or leads to the profile that
 /// is to be completed, or fills in the session and the settings. True: signed in, and the main screens may open.
 bool enter(const Credentials&, const Reply&);
+
+/// Fills in the session and the settings for a login that is complete.
+void signIn(const Credentials&, const Reply&);
 
 /// The same for the login that each start repeats: the user is the one before.
 void refresh(const Credentials&, const Reply&);

@@ -50,12 +50,16 @@ void encipherLogins() {
 }
 
 void renameService() {
-  static const QMap<QString, QString> names{{"qq", "qq2"}, {"sina", "sina2"}, {"kaixin", "kaixin2"}};
-  const QString now = names.value(preferences().getAccountType());
-  if (!now.isNull()) preferences().setAccountType(now);
+  const QString before = preferences().getAccountType(), now = presentKey(before);
+  if (now != before) preferences().setAccountType(now);
 }
 
 }  // namespace
+
+QString presentKey(const QString& service) {
+  static const QMap<QString, QString> names{{"qq", "qq2"}, {"sina", "sina2"}, {"kaixin", "kaixin2"}};
+  return names.value(service, service);
+}
 
 void mendStoredLogins() {
   static std::mutex one;

@@ -33,8 +33,7 @@ std::optional<WebEnd> webEnd(const QUrl& url) {
   const QUrlQuery query(url.query(QUrl::FullyEncoded));
   const auto value = [&](const QString& key) { return query.queryItemValue(key, QUrl::FullyEncoded); };
   const WebEnd end{value("username"), value("password"), value("flag") == "1"};
-  if (end.account.isEmpty() || end.password.isEmpty()) return {};
-  return end;
+  return end.isLinked || end.hasAccount() ? std::optional(end) : std::nullopt;
 }
 
 }  // namespace login

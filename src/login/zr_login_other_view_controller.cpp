@@ -95,7 +95,7 @@ void ZRLoginOtherViewController::rightClick() {
 // The web page
 
 bool ZRLoginOtherViewController::mayLoad(const QUrl& url) {
-  if (const auto end = login::webEnd(url))
+  if (const auto end = login::webEnd(url); end && end->hasAccount())
     doLoginClick(login::Credentials::typed(accountType_, end->account, end->password));
   return true;
 }

@@ -106,6 +106,29 @@ TEST_F(Pages, ASwipeFromTheEdgeGoesBackIfItGoesFarEnough) {
   EXPECT_FALSE(b->isAppeared());
 }
 
+TEST_F(Pages, ASwipeLeadsWhereThePageGoesBackTo) {
+  struct Page : kit::Screen {
+    std::function<void()> back;
+    void goBack() override { back ? back() : Screen::goBack(); }
+  };
+  const auto root = std::make_shared<Page>(), middle = std::make_shared<Page>(), top = std::make_shared<Page>();
+  int asked = 0;
+  const std::pair<std::function<void()>, std::shared_ptr<kit::Screen>> ways[] = {
+      {[&] { stack->popToRoot(); }, root}, {[&] { stack->pop(); }, middle}, {[&] { ++asked; }, top}};
+  window->setRoot(stack);
+  for (const auto& [back, end] : ways) {
+    stack->setScreens({root, middle, top});
+    top->back = back;
+    pass(0.5);
+    drag({5, 300}, {300, 300});
+    pass(1);
+    EXPECT_EQ(stack->top(), end);
+    EXPECT_EQ(end->view()->frame().x(), 0);
+    for (const auto& each : {root, middle, top}) EXPECT_EQ(each->isAppeared(), each == end);
+  }
+  EXPECT_EQ(asked, 1);
+}
+
 TEST_F(Pages, PagesThatChangeUnderTheFingerAreNotLostByTheSwipe) {
   const auto a = std::make_shared<Page>("a"), b = std::make_shared<Page>("b"), c = std::make_shared<Page>("c");
   const std::vector<std::pair<std::function<void()>, std::shared_ptr<Page>>> changes = {

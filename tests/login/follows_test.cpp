@@ -2,9 +2,7 @@
 #include "login/open.h"
 
 TEST_F(LoginWalk, FollowsPeopleBeforeTheMainScreens) {
-  logIn("xin");
-  EXPECT_TRUE(walk->until([&] { return !session().userID().isNull(); }));
-  login::openFirstFollows();
+  logIn("xin");  // who has no interests yet
   walk->reaches("ZRFirstInviteViewController");
   walk->sees("Follow");
 
@@ -27,8 +25,8 @@ TEST_F(LoginWalk, FollowsPeopleBeforeTheMainScreens) {
 }
 
 TEST_F(LoginWalk, ShowsWhomItCanWhenFriendsCannotBeHad) {
-  logIn("xin");
-  EXPECT_TRUE(walk->until([&] { return !session().userID().isNull(); }));
+  logIn("lin");
+  walk->reaches(mainScreens);
   session().accountType = QString("qq2");
   server.fault({{"command", "v2_relation_followlist"}, {"do", "refuse"}, {"times", 1}});
   const QJsonObject friends{

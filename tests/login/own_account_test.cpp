@@ -7,8 +7,10 @@
 #include "kit/files.h"
 #include "kit/text_input.h"
 #include "login/login_walk.h"
+#include "login/open.h"
 #include "login/stored_logins.h"
 #include "shell/open.h"
+#include "signup/open.h"
 
 TEST_F(LoginWalk, GetsInWithTheOwnAccountAndStaysIn) {
   walk->tap("Log in");
@@ -133,6 +135,69 @@ TEST_F(LoginWalk, EndsALoginThatNoLongerHolds) {
   walk->sees("Wrong account or password.");
   walk->reaches(launchScreen);
   EXPECT_FALSE(preferences().getAutoLogin());
+}
+
+TEST_F(LoginWalk, KeepsTheSessionWhenTheServerGivesNone) {
+  logIn("lin");
+  walk->reaches(mainScreens);
+  const QString lin = session().userID(), sid = session().sessionID();
+  const QJsonObject data{{"USER_ID", lin}, {"is_update_info", true}, {"hasinterests", true}};
+  server.fault(
+      {{"command", "security_login"}, {"do", "answer"}, {"answer", QJsonObject{{"rsp", "1"}, {"data", data}}}});
+  server.forget();
+  start();
+  walk->until([&] { return !server.received("security_login").isEmpty(); });
+  walk->pass(5);
+  expectUser(lin);
+  EXPECT_EQ(session().sessionID(), sid);
+}
+
+TEST_F(LoginWalk, GoesOnOnceTheProfileIsComplete) {
+  logIn("half");
+  EXPECT_TRUE(walk->until([&] { return !session().sessionID().isNull(); }));
+  EXPECT_FALSE(preferences().getAutoLogin());
+  signup::UnfinishedLogin login{
+      .type = "quarvo", .account = "half", .password = *core::encipherPassword("quarvo1")};
+  login::finishLogin(login);
+  walk->sees("Something went wrong. Please try again.");
+  EXPECT_FALSE(preferences().getAutoLogin());
+
+  login.loginData = server.ask("security_login", {{"username", "half"}, {"password", "quarvo1"}}).toObject();
+  login::finishLogin(login);
+  EXPECT_TRUE(walk->until([&] { return walk->screen() != launchScreen; }));
+  const QString half = login.loginData["data"].toObject()["USER_ID"].toString(), first = session().sessionID();
+  expectUser(half);
+  start();
+  walk->reaches(mainScreens);
+  EXPECT_TRUE(walk->until([&] { return session().sessionID() != first; }));
+  expectUser(half);
+}
+
+TEST_F(LoginWalk, GoesFromOneStoredAccountToAnother) {
+  logIn("mei");
+  walk->reaches(mainScreens);
+  const QVariantMap mei = session().accountArray().value(0).toMap();
+  shell::logout();
+  logIn("lin");
+  walk->reaches(mainScreens);
+  const QString lin = session().userID();
+  std::optional<bool> isIn;
+  const auto change = [&](const QVariantMap& account) {
+    isIn.reset();
+    login::logInWith(account, [&](bool in) { isIn = in; });
+    EXPECT_TRUE(walk->until([&] { return isIn.has_value(); }));
+    return isIn.value_or(false);
+  };
+  QVariantMap wrong = mei;
+  wrong["password"] = "changed elsewhere";
+  EXPECT_FALSE(change(wrong));
+  walk->sees("Wrong account or password.");
+  expectUser(lin);
+  EXPECT_TRUE(change(mei));
+  expectUser(mei["userID"].toString());
+  const QVariantMap entry = session().accountArray().last().toMap();
+  EXPECT_EQ(entry["sessionID"], session().sessionID());
+  EXPECT_NE(entry["sessionID"], mei["sessionID"]);
 }
 
 TEST_F(LoginWalk, TakesOverWhatOlderClientsStored) {

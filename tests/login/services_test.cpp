@@ -68,6 +68,8 @@ TEST_F(Services, BelieveNoOtherPage) {
        })
     EXPECT_FALSE(read(url)) << qPrintable(url);
   EXPECT_FALSE(read(host + "/vellic/webview/qq2/done.php?username=a&password=b&xflag=1")->isLinked);
+  const auto linked = read(host + "/vellic/webview/qq2/done.php?username=a&password=&flag=1");
+  EXPECT_TRUE(linked && linked->isLinked && !linked->hasAccount());
 }
 
 TEST_F(Services, AskWhetherBothAccountsAreOne) {
