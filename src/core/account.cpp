@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/app_state.h"
+#include "core/cached_lists.h"
 #include "core/image_file_manager.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
@@ -35,6 +36,7 @@ void changeAccount(const std::function<void()>& enter) {
   session().forgetUser();
   appState().forgetUser();
   preferences().forgetUser();
+  lists::forgetUser();
   ImageFileManager::sharedImageFileManager().clearBGImage();
   if (enter) enter();
 }

@@ -19,6 +19,12 @@ QVariant read(const QString& list);  // invalid: there is none
 bool write(const QString& list, const QVariant&);
 void remove(const QString& list);
 
-QStringList linkedServices();  // the keys of those that the user has linked
+// Which outside services the user has linked, by their keys. The one way to know and to change it, for any thread:
+// servers say it in many forms.
+QStringList linkedServices();
+void setLinked(const QString& service, bool linked);
+void keepServices(const QJsonArray&);  // as the server sent them
+
+void forgetUser();  // removes the lists that are one user's own
 
 }  // namespace lists

@@ -10,7 +10,7 @@ struct UnfinishedLogin;
 }
 
 /// Hears whether a service is linked to the user's account, from the page where that is changed: after each
-/// change, after a try that failed, and when the page is left.
+/// change, after a try that failed, and when the page is left. `lists::linkedServices()` knows it by then.
 struct ZRLinkDelegate {
   virtual ~ZRLinkDelegate() = default;
   virtual void linkDone(bool linked, const QString& service) = 0;

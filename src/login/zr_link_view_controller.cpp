@@ -1,5 +1,6 @@
 #include "login/zr_link_view_controller.h"
 
+#include "core/cached_lists.h"
 #include "core/session_info.h"
 #include "core/utilities.h"
 #include "kit/image_view.h"
@@ -62,6 +63,7 @@ bool ZRLinkViewController::mayLoad(const QUrl& url) {
   const auto end = login::webEnd(url);
   if (!end || !end->isLinked || !isAppeared()) return true;  // told once: then the page is on its way out
   link_.isOn = true;
+  lists::setLinked(link_.service, true);
   back();
   if (link_.isShareLink) shell::shareAsynchronismLink(link_.service, link_.isNewInvite ? "3" : "1");
   return true;
@@ -111,7 +113,7 @@ void ZRLinkViewController::answered(const Reply& reply, bool connects) {
   if (!reply.ok()) return report();
 
   link_.isOn = connects;
-  if (!connects && link_.service == "sina") session().bindSina = QString("false");
+  lists::setLinked(link_.service, connects);
   if (!link_.isNewInvite) {
     back();
     if (connects && link_.isShareLink) shell::shareAsynchronismLink(link_.service, "1");

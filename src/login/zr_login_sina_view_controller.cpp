@@ -2,6 +2,7 @@
 
 #include <QDateTime>
 
+#include "core/cached_lists.h"
 #include "core/utilities.h"
 #include "kit/text_table.h"
 #include "login/services.h"
@@ -66,6 +67,7 @@ void ZRLoginSinaViewController::link(const Login& login, const QString& expires)
   screens::busy(*this, ask, [this](const Reply& reply) {
     if (reply.message() != "missing en!!" || reply.ok())
       ZRUtilities::showMessage(reply.ok() ? localized("TKN_LINKBLOG_SUCCESS") : reply.message(), reply.ok());
+    if (reply.ok()) lists::setLinked(login::microblog, true);
     leave(reply.ok());
     if (reply.ok() && isSendShare) shell::shareAsynchronismLink(login::microblog, isNewInvite ? "3" : "1");
   });

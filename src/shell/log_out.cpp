@@ -21,7 +21,6 @@ static void forgetStoredLogin() {
                           "SinareFreshToken", "UP_ACTION"})
     stored.removeStringWithKey(key);
   lists::write(lists::accounts, QVariantList());
-  for (const char* list : {lists::services, lists::ownTags}) lists::remove(list);
 }
 
 void logout() {

@@ -22,7 +22,7 @@ QString vipLevel(const QJsonValue& data) {
 }
 
 void keepLists(const QJsonValue& data) {
-  lists::write(lists::services, reply::list(data, "connect_list"));
+  lists::keepServices(reply::list(data, "connect_list"));
   if (!preferences().getCustomShares()) preferences().setCustomShares(lists::linkedServices());
 
   if (reply::has(data, "quick_list")) lists::write(lists::quickInput, reply::object(data, "quick_list"));

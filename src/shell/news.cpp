@@ -110,7 +110,7 @@ void applyVoiceLimits(const QJsonObject& news) {
 
 void refreshServices() {
   account::work(ZRJsonCenter::vl_linkedComponyList, [](const Reply& reply) {
-    if (reply.ok()) lists::write(lists::services, reply::list(reply.data(), "data"));
+    if (reply.ok()) lists::keepServices(reply::list(reply.data(), "data"));
   });
 }
 

@@ -6,6 +6,7 @@
 
 #include "core/account.h"
 #include "core/app_state.h"
+#include "core/cached_lists.h"
 #include "core/data_base_mgr.h"
 #include "core/image_file_manager.h"
 #include "core/location_finder.h"
@@ -122,6 +123,25 @@ TEST(Account, NothingOfTheUserBeforeOutlivesAChange) {
   account::work([] { return 1; }, [&](int) { done = true; });
   while (!done) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
   EXPECT_FALSE(late);
+}
+
+TEST(LinkedServices, AreKnownWhateverFormTheServerGivesThem) {
+  const auto service = [](const char* key, const QJsonValue& linked) {
+    return QJsonObject{{"en", key}, {"zh", "名"}, {"is_connected", linked}};
+  };
+  lists::keepServices({service("a", true), service("b", "true"), service("c", "YES"), service("d", 2),
+                       service("e", "0"), service("f", false), QJsonObject{{"en", "g"}}});
+  EXPECT_EQ(lists::linkedServices(), QStringList({"a", "b", "c", "d"}));
+  lists::setLinked("a", false);
+  lists::setLinked("f", true);
+  lists::setLinked("sina2", true);
+  EXPECT_EQ(lists::linkedServices(), QStringList({"b", "c", "d", "f", "sina2"}));
+  EXPECT_EQ(session().bindSina(), "true");
+  const QVariantList stored = lists::read(lists::services).toList();
+  EXPECT_EQ(stored[0].toMap(), QVariantMap({{"en", "a"}, {"zh", "名"}, {"is_connected", "0"}}));
+  EXPECT_EQ(stored[1].toMap()["is_connected"], QVariant("1")) << "other readers know this form alone";
+  account::changeAccount();
+  EXPECT_TRUE(lists::linkedServices().isEmpty());
 }
 
 TEST(UploadFiles, NumbersNeverMeanNoneNorTakeAWaitingPicture) {

@@ -1,3 +1,4 @@
+#include "core/cached_lists.h"
 #include "kit/outside.h"
 #include "login/login_walk.h"
 #include "login/open.h"
@@ -116,6 +117,7 @@ TEST_F(Services, LinkByTheNetworksWebPage) {
   fillPage("linsblog");
   walk->reaches(mainScreens);
   EXPECT_THAT(opener->heard, testing::ElementsAre("qq2 on"));
+  EXPECT_TRUE(lists::linkedServices().contains("qq2"));
 
   opener->heard.clear();
   login::openLink({.service = "sina2", .name = "Sina Weibo"}, opener);
@@ -123,6 +125,7 @@ TEST_F(Services, LinkByTheNetworksWebPage) {
   walk->sees("Connected");
   walk->reaches(mainScreens);
   EXPECT_THAT(opener->heard, testing::ElementsAre("sina2 on"));
+  EXPECT_EQ(session().bindSina(), "true");
 }
 
 TEST_F(Services, LinkByTheForm) {
