@@ -47,6 +47,7 @@ void PostsPage::show(const Page& page) {
     const auto post = std::static_pointer_cast<PlaceDataObject>(row);
     if (page.isFurther && rowOf(post->_placeId) >= 0) continue;  // it has moved down since
     post->cell_parent = me;
+    post->takeOverVoice();
     posts_.push_back(post);
     ImageNetManager::sharedImageNetManager().checkImageAndDown(post->pictureUrl());
   }

@@ -41,6 +41,11 @@ void Post::doPlayOrStop() {
     addPlayCountToServer();
 }
 
+void Post::takeOverVoice() {
+  const QString url = voiceNote().url;
+  if (!url.isEmpty() && comments::followVoice(url, weak_from_this())) playAudioState = 2;
+}
+
 void Post::changedAudioPlayerState(int state) {
   playAudioState = state;
   if (auto button = btnDelegate.lock()) button->changePlayBtnState(state);

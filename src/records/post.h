@@ -46,6 +46,7 @@ class Post : public ListRow, public ZRPlayAudioDelegate, public std::enable_shar
   double playtime = 0;     // where the next play begins
   double durationTime = 0;
   void doPlayOrStop();
+  void takeOverVoice();  // from an older record of the same post, which a list has replaced while it played
   void changedAudioPlayerState(int state) override;
   void getTheAudioPlayer(double duration) override { durationTime = duration; }
   void getCurrentTime(double seconds) override;

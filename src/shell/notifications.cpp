@@ -30,8 +30,8 @@ void readWithoutLink(const QJsonObject& payload) {
   if (badge > 0) kit::push::setBadge(badge);  // the notification brought it along
   if (badge > 0 && reply::has(payload, "ntype")) session().openMessageType = reply::integer(payload, "ntype");
   if (kit::push::badge() <= 0) return;
-  kit::after(1, delayPopRootLeft);
   kit::push::setBadge(0);
+  if (session().pushID().isEmpty()) kit::after(1, delayPopRootLeft);
 }
 
 void backPushCount(const QJsonObject& payload) {

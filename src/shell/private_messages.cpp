@@ -95,8 +95,8 @@ std::optional<PrivateMessages::News> PrivateMessages::poll(const QString& userId
 
 void PrivateMessages::apply(const News& news) {
   pmsinceid_ = news.sinceId;
-  if (const auto conversation = conversationOnScreen()) return conversation->updatePMDetailPage(news.reply);
   on_count(news.unread);
+  if (const auto conversation = conversationOnScreen()) return conversation->updatePMDetailPage(news.reply);
   on_news();
 }
 

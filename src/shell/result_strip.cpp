@@ -1,3 +1,4 @@
+#include "core/account.h"
 #include "kit/image_view.h"
 #include "kit/label.h"
 #include "kit/tasks.h"
@@ -24,8 +25,22 @@ struct ResultStrip : kit::View {
 
 }  // namespace
 
+static std::weak_ptr<ResultStrip> shown;
+static int underWay = 0;
+
+static void takeAway() {
+  if (const auto strip = shown.lock()) strip->removeFromSuperview();
+}
+
 void asynchronousOperationStatusBar(Strip state, const QString& text) {
-  static std::weak_ptr<ResultStrip> shown;
+  [[maybe_unused]] static const bool once = [] {
+    account::onChange([] {
+      underWay = 0;  // how the last user's sends go is nobody's business any more
+      takeAway();
+    });
+    return true;
+  }();
+  underWay = std::max(0, underWay + (state == Strip::Sending ? 1 : -1));
   kit::Window* window = kit::Window::main();
   if (!window) return;
   auto strip = shown.lock();
@@ -39,9 +54,7 @@ void asynchronousOperationStatusBar(Strip state, const QString& text) {
   if (state == Strip::Sending) return;
   const char* icon = state == Strip::Success ? "top-input-success.png" : "top_input_fail_new.png";
   strip->sendSF->setImage(kit::Picture::named(icon));
-  strip->fade = kit::after(resultStays, [] {
-    if (const auto strip = shown.lock()) strip->removeFromSuperview();
-  });
+  if (underWay == 0) strip->fade = kit::after(resultStays, takeAway);
 }
 
 }  // namespace shell

@@ -16,7 +16,6 @@
 #include "people/open.h"
 #include "photo/open.h"
 #include "profile/open.h"
-#include "shell/main_screens.h"
 #include "shell/open.h"
 #include "shell/struct_view_controller.h"
 #include "square/open.h"
@@ -148,7 +147,7 @@ void openCamera(ZRAppState& pending) {
 
 void openTopic(ZRAppState& pending) {
   pending.isGo2Topic = false;
-  structViewController() ? go2EventHomeViewController() : loadDelay();
+  go2EventHomeViewController();
   feed::go2TopicWithClickUrl(take(pending.currentClickUrl));
 }
 
@@ -185,9 +184,10 @@ bool readRoute(const QString& url, bool comeInTopic, ZRAppState& pending) {
   return false;
 }
 
+/// What the client was started with waits for the main screens, which ask for it once they are there.
 void wxGo2EventDetail() {
   ZRAppState& pending = appState();
-  if (pending.bolInCamera || !preferences().getAutoLogin()) return;
+  if (pending.bolInCamera || !preferences().getAutoLogin() || !structViewController()) return;
   for (const Target& target : targets)
     if (target.isPending(pending)) return target.open(pending);
 }

@@ -44,8 +44,12 @@ TEST_F(ShellWalk, SaysInTheStatusBandHowASendWent) {
   walk->sees("The post wasn't forwarded");
   EXPECT_EQ(composer->heard.size(), 1);
 
-  // While a newer one is under way, the end of the last result doesn't take it away.
-  shell::asynchronousOperationStatusBar(shell::Strip::Sending, "Sending…");
+  // As long as another one is under way the strip stays, and no longer than its user.
+  for (int i = 0; i < 2; ++i) shell::asynchronousOperationStatusBar(shell::Strip::Sending, "Sending…");
+  shell::asynchronousOperationStatusBar(shell::Strip::Success, "One is through");
   walk->pass(3);
-  EXPECT_TRUE(walk->shows("Sending…"));
+  EXPECT_TRUE(walk->shows("One is through"));
+  account::changeAccount();
+  walk->pass(0.1);
+  EXPECT_FALSE(walk->shows("One is through"));
 }

@@ -31,6 +31,17 @@ TEST_F(ShellWalk, OpensTheLinkItIsStartedWith) {
   walk->sees("Visitors");
 }
 
+TEST_F(ShellWalk, ALinkWaitsForTheMainScreens) {
+  walk->stack().popToRoot(false);  // as while the launch advertisement still covers everything
+  walk->pass(0.5);
+  shell::thirdAppLanch("quarvovellic://wall/place/topics/海边");
+  EXPECT_TRUE(walk->reaches(launchScreen));
+  shell::loadViewWithoutLogin();
+  walk->sees("海边");
+  const auto& open = walk->stack().screens();
+  EXPECT_EQ(std::ranges::count_if(open, [](auto& screen) { return screen->className() == mainScreens; }), 1);
+}
+
 TEST_F(ShellWalk, ShowsALaunchAdvertisementOnceADay) {
   effects::loadFilterData();
   for (const char* key : {"showadjson", "showadversion", "SHOWADTIME"}) preferences().removeStringWithKey(key);
