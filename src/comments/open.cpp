@@ -1,7 +1,11 @@
 #include "comments/open.h"
 
+#include <QFile>
+
 #include "comments/comment_bar.h"
+#include "comments/long_press_button.h"
 #include "comments/zr_play_audio_manager.h"
+#include "comments/zr_play_progress.h"
 #include "kit/window.h"
 #include "screens/open.h"
 
@@ -16,7 +20,8 @@ struct ClipWaiter : SoundDownloadDelegate, std::enable_shared_from_this<ClipWait
   explicit ClipWaiter(std::function<void(const QString&)> then) : then(std::move(then)) {}
 
   void soundDownloadFinish(const QByteArray&, const SoundDownloadItem& item) override {
-    end(SoundNetManager::soundFilename(item.url));
+    const QString file = SoundNetManager::soundFilename(item.url);
+    end(QFile::exists(file) ? file : QString());
   }
   void soundDownloadFailed(const SoundDownloadItem&) override { end({}); }
 
@@ -56,10 +61,20 @@ void pauseVoice() { player().pausePlayAudio(); }
 void stopVoice() { player().stopPlayAudio(); }
 
 bool followVoice(const QString& url, std::weak_ptr<ZRPlayAudioDelegate> delegate) {
-  if (!player().isPlaying(url)) return false;
-  player().oldDelegate = std::move(delegate);
-  return true;
+  return player().follow(url, delegate);
 }
+
+PlayProgress makePlayProgress(QRectF frame) {
+  const auto bar = kit::make<ZRPlayProgress>(frame);
+  const auto rest = [bar](double at, double length) {
+    bar->stopProgress2();
+    bar->setTotalSeconds(length);
+    bar->setCurrentSeconds(at);
+  };
+  return {bar, rest, [bar](double length) { bar->startProgress2WithTotalSeconds(length); }};
+}
+
+std::shared_ptr<kit::View> makeHoldToTalk(const HoldToTalk& wanted) { return kit::make<LongPressButton>(wanted); }
 
 void fetchClip(const QString& url, std::function<void(const QString&)> then) {
   if (url.isEmpty()) return then({});

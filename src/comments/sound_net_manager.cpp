@@ -66,6 +66,10 @@ QString SoundNetManager::soundFilename(const QString& url) {
 
 bool SoundNetManager::hasSoundBuffer(const QString& url) { return QFile::exists(soundFilename(url)); }
 
+void SoundNetManager::forgetSound(const QString& url) {
+  for (const char* end : {"", ".dat"}) QFile::remove(soundFilename(url) + end);
+}
+
 void SoundNetManager::reqSound(const QString& url, std::weak_ptr<SoundDownloadDelegate> delegate,
                                bool needProcess) {
   if (url.isEmpty()) return;

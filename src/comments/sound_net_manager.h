@@ -39,6 +39,7 @@ class SoundNetManager {
 
   static QString soundFilename(const QString& url);  // any thread
   static bool hasSoundBuffer(const QString& url);
+  static void forgetSound(const QString& url);  // what is kept turned out to be no sound
   void clearSoundDir();
 
  private:

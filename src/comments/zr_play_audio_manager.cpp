@@ -17,6 +17,9 @@ ZRPlayAudioManager& ZRPlayAudioManager::sharedPlayAudio() {
 void ZRPlayAudioManager::listen() {
   news_ = {
       kit::sound::onRouteChange([](kit::sound::RouteChange) { resetSetting(); }),
+      kit::sound::onInterrupt([this](bool begins) {
+        if (begins && audioState_ == 1) stopPlayAudio();  // else it would begin in the middle of a call
+      }),
       kit::sound::onEar([this](bool near) { heldToEar(near); }),
       kit::onLifecycle([this](kit::Lifecycle now) {
         if (now == kit::Lifecycle::Background) enterToBackGround();
@@ -61,7 +64,7 @@ bool ZRPlayAudioManager::begin(const QString& url, const Delegate& delegate) {
 
 void ZRPlayAudioManager::ask() {
   if (!hasHeadset()) kit::sound::watchEar(true);
-  isStopped_ = false;
+  ++turn_;
   report(1);
   SoundNetManager& sounds = SoundNetManager::sharedSoundNetManager();
   isLocal_ ? sounds.getSoundFromLocal(playAudioUrl_, weak_from_this())
@@ -69,10 +72,18 @@ void ZRPlayAudioManager::ask() {
 }
 
 void ZRPlayAudioManager::soundDownloadFinish(const QByteArray& sound, const SoundDownloadItem& item) {
-  if (isStopped_ || item.url != playAudioUrl_) return;
+  if (audioState_ != 1 || item.url != playAudioUrl_) return;
+  kit::work([sound] { return kit::SoundPlayer::decode(sound); },
+            [this, turn = turn_](const QByteArray& samples) {
+              if (audioState_ == 1 && turn == turn_) play(samples);
+            });
+}
+
+void ZRPlayAudioManager::play(const QByteArray& samples) {
   audioPlayer_ = std::make_unique<kit::SoundPlayer>();
-  if (!audioPlayer_->open(sound)) {
+  if (!audioPlayer_->openDecoded(samples)) {
     audioPlayer_.reset();
+    if (!isLocal_) SoundNetManager::forgetSound(playAudioUrl_);  // the next try fetches it anew
     report(0);
     ZRUtilities::showMessage(kit::localized("TKN_AUDIO_DATA_ERROR"), false);
     return;
@@ -81,7 +92,7 @@ void ZRPlayAudioManager::soundDownloadFinish(const QByteArray& sound, const Soun
   audioPlayer_->on_interrupt = [this](bool begins) { interrupted(begins); };
   audioPlayer_->setPosition(startTime_);
   audioPlayer_->play();
-  playingUrl_ = item.url;
+  playingUrl_ = playAudioUrl_;
   if (auto listener = oldDelegate.lock()) listener->getTheAudioPlayer(audioPlayer_->duration());
   reportTime();
   report(2);
@@ -104,7 +115,6 @@ void ZRPlayAudioManager::pausePlayAudio() {
 }
 
 void ZRPlayAudioManager::stopPlayAudio() {
-  isStopped_ = true;
   stateBg_ = false;
   pausePlayAudio();
 }
@@ -135,12 +145,19 @@ void ZRPlayAudioManager::reportTime() {
   if (auto listener = oldDelegate.lock()) listener->getCurrentTime(startTime_);
 }
 
-bool ZRPlayAudioManager::isPlaying(const QString& url) const {
-  return audioPlayer_ && audioPlayer_->isPlaying() && playAudioUrl_ == url;
+bool ZRPlayAudioManager::follow(const QString& url, const Delegate& delegate) {
+  if (audioState_ == 0 || playAudioUrl_ != url) return false;
+  oldDelegate = delegate;
+  if (auto listener = delegate.lock()) {
+    if (audioPlayer_) listener->getTheAudioPlayer(audioPlayer_->duration());
+    listener->getCurrentTime(position());
+  }
+  report(audioState_);
+  return true;
 }
 
 void ZRPlayAudioManager::enterToBackGround() {
-  if (!audioPlayer_ || !audioPlayer_->isPlaying()) return;
+  if (audioState_ == 0) return;
   stopPlayAudio();
   stateBg_ = true;
 }

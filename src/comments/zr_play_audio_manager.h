@@ -15,11 +15,11 @@ class ZRPlayAudioManager : public SoundDownloadDelegate, public std::enable_shar
   void startPlay(const QString& url, double time, Delegate);
   void startPlayLocal(const QString& path, double time, Delegate);
   void pausePlayAudio();
-  void stopPlayAudio();  // what is still loading won't play
+  void stopPlayAudio();
 
   Delegate oldDelegate;  // who hears of the clip now
   int getAudioState() const { return audioState_; }
-  bool isPlaying(const QString& url) const;
+  bool follow(const QString& url, const Delegate&);  // false: another clip plays, or none
   const kit::SoundPlayer* audioPlayer() const { return audioPlayer_.get(); }
   static bool hasHeadset();
   static void resetSetting();  // the phone plays, and how
@@ -31,6 +31,7 @@ class ZRPlayAudioManager : public SoundDownloadDelegate, public std::enable_shar
   void listen();
   bool begin(const QString& url, const Delegate&);  // false: there is nothing to play
   void ask();
+  void play(const QByteArray& samples);
   void report(int state);
   void reportTime();
   double position() const;
@@ -42,8 +43,9 @@ class ZRPlayAudioManager : public SoundDownloadDelegate, public std::enable_shar
 
   std::unique_ptr<kit::SoundPlayer> audioPlayer_;
   QString playAudioUrl_, playingUrl_;  // asked for last; played last
-  bool isLocal_ = false, isStopped_ = false, isCloseUser_ = false, stateBg_ = false;
+  bool isLocal_ = false, isCloseUser_ = false, stateBg_ = false;
   double startTime_ = 0;
   int audioState_ = 0;
+  int turn_ = 0;  // a clip that comes for an older one is late
   std::vector<std::shared_ptr<void>> news_;
 };

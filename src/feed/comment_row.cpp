@@ -51,7 +51,7 @@ void CommentRow::changedAudioPlayerState(int state) {
 
 /// A row that is built anew while its clip plays goes on showing it.
 void CommentRow::didMoveToWindow() {
-  if (voice_ && phoneWindow() && comments::followVoice(audio_, kit::self(this))) voice_->showState(2);
+  if (voice_ && phoneWindow()) comments::followVoice(audio_, kit::self(this));
 }
 
 }  // namespace feed

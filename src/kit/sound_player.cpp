@@ -45,18 +45,22 @@ struct SoundPlayer::Output {
 
 SoundPlayer::SoundPlayer() {
   interruption_ = sound::onInterrupt([this](bool begins) {
-    if (begins) interrupted_ = playing_;
-    if (!interrupted_) return;
+    if (begins ? !playing_ : !interrupted_) return;
     pause();
+    interrupted_ = begins;
     if (on_interrupt) on_interrupt(begins);
   });
 }
 
 SoundPlayer::~SoundPlayer() { end_.cancel(); }
 
-bool SoundPlayer::open(const QByteArray& sound) {
+bool SoundPlayer::open(const QByteArray& sound) { return openDecoded(decode(sound)); }
+
+QByteArray SoundPlayer::decode(const QByteArray& sound) { return decodeSound(sound, rate); }
+
+bool SoundPlayer::openDecoded(const QByteArray& samples) {
   pause();
-  samples_ = decodeSound(sound, rate);
+  samples_ = samples;
   from_ = 0;
   return !samples_.isNull();
 }
@@ -79,7 +83,7 @@ void SoundPlayer::play() {
 
 void SoundPlayer::pause() {
   from_ = position();
-  playing_ = false;
+  playing_ = interrupted_ = false;
   end_.cancel();
   output_.reset();
 }

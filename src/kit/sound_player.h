@@ -21,6 +21,8 @@ class SoundPlayer {
 
   bool open(const QByteArray& sound);  // any usual format; false: no sound in it
   bool openFile(const QString& path);
+  static QByteArray decode(const QByteArray& sound);  // what takes its time in open(), for a worker
+  bool openDecoded(const QByteArray& samples);
   void play();
   void pause();  // keeps the position
   bool isPlaying() const { return playing_; }

@@ -142,7 +142,7 @@ void Walk::tapOnceFree(const QString& what, const std::function<kit::View*()>& f
   };
   std::optional<QPointF> last;
   const bool rests = until([&] { return place() && place() == std::exchange(last, place()); });
-  if (rests) return press(*last, seconds);
+  if (rests) return hold(*last, seconds);
   ADD_FAILURE() << qPrintable(what) << " can't be tapped, among: " << qPrintable(texts().join(" | "));
 }
 
@@ -155,9 +155,10 @@ void Walk::hold(const QString& text) {
       text, [&] { return find(text); }, 1);
 }
 
-void Walk::press(QPointF at, double seconds) {
+void Walk::hold(QPointF at, double seconds, const std::function<void()>& meanwhile) {
   mouse(QEvent::MouseButtonPress, at);
   pass(seconds);
+  if (meanwhile) meanwhile();
   mouse(QEvent::MouseButtonRelease, at);
   pass(0.5);  // long enough that the next one is no double tap
 }

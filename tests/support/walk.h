@@ -36,6 +36,7 @@ class Walk : public Phone {
   QStringList texts() const;
   QString screen() const;  // the class of the one in front
   using Phone::tap;
+  void hold(QPointF, double seconds, const std::function<void()>& meanwhile = {});  // called before it lets go
   void drag(QPointF from, QPointF to);
   void press(int key, const QString& text = {});
 
@@ -50,7 +51,6 @@ class Walk : public Phone {
   std::vector<kit::View*> layers() const;  // the topmost first
   kit::View* find(const QString& text) const;
   void tapOnceFree(const QString& what, const std::function<kit::View*()>& find, double seconds = 0.05);
-  void press(QPointF, double seconds);
   void step();
 };
 
