@@ -1,7 +1,10 @@
+#include <QDir>
+
 #include "comments/open.h"
 #include "comments/sound_net_manager.h"
 #include "kit/events.h"
 #include "kit/files.h"
+#include "kit/sound_route.h"
 #include "protocol/posts.h"
 #include "records/place_data_object.h"
 #include "tests/screens/signed_in.h"
@@ -107,16 +110,54 @@ TEST_F(Voice, GoesOnAfterTheBackground) {
   comments::stopVoice();
 }
 
-TEST_F(Voice, SaysWhenAClipCannotBeHadOrPlayed) {
-  auto row = std::make_shared<Row>();
-  comments::playVoice(client.server.url("/nothing.aac"), 0, row);
-  until([&] { return row->states.size() == 2; });
-  EXPECT_THAT(row->states, ElementsAre(1, 0));
+// Whatever becomes of a clip, the row that waits for it hears of an end.
+TEST_F(Voice, NoRowIsLeftWaiting) {
+  const auto posts = spoken();
+  const QString clip = posts[0]->_audio, other = posts[1]->_audio;
+  const QString broken = client.server.url("/noise.aac"), gone = client.server.url("/gone.aac");
+  kit::writeFile(SoundNetManager::soundFilename(broken), "no sound at all");
+  QDir().mkpath(SoundNetManager::soundFilename(gone));  // kept, yet unreadable
+  const std::pair<QString, std::function<void()>> cases[] = {
+      {client.server.url("/missing.aac"), [] {}},
+      {broken, [] {}},
+      {gone, [] {}},
+      {clip, [&] { comments::playVoice(other, 0, std::make_shared<Row>()); }},
+      {clip, [] { comments::playVoice({}, 0, {}); }},
+      {clip, [] { kit::sound::interrupt(true); }},
+      {clip, [] { kit::tellLifecycle(kit::Lifecycle::Background); }},
+      {clip, [] { comments::stopVoice(); }},
+      {clip, [&] { client.server.stop(); }},
+  };
+  for (const auto& [url, happens] : cases) {
+    SCOPED_TRACE(url.toStdString());
+    SoundNetManager::forgetSound(clip);
+    auto row = std::make_shared<Row>();
+    comments::playVoice(url, 0, row);
+    EXPECT_EQ(row->state(), 1);
+    happens();
+    until([&] { return row->state() == 0; });
+    pass(1);
+    EXPECT_THAT(row->states, ElementsAre(1, 0));
+  }
+  EXPECT_FALSE(SoundNetManager::hasSoundBuffer(broken));  // the next try fetches it anew
+}
 
-  const QString url = client.server.url("/noise.aac");
-  kit::writeFile(SoundNetManager::soundFilename(url), "no sound at all");
-  comments::playVoice(url, 0, row);
-  until([&] { return row->states.size() >= 5; });
+TEST_F(Voice, StandsHeadsetsAndCalls) {
+  auto row = std::make_shared<Row>();
+  comments::playVoice(spoken().at(0)->_audio, 0, row);
+  until([&] { return row->state() == 2; });
+  kit::sound::plugHeadset(true);
+  kit::sound::plugHeadset(false);
+  EXPECT_EQ(row->state(), 2);
+  EXPECT_TRUE(kit::sound::usesLoudspeaker());
+
+  kit::sound::interrupt(true);
+  EXPECT_EQ(row->state(), 0);
+  kit::sound::interrupt(false);
+  EXPECT_EQ(row->state(), 2);
+  kit::sound::interrupt(true);
+  comments::stopVoice();  // meanwhile the user has left
+  kit::sound::interrupt(false);
   EXPECT_EQ(row->state(), 0);
 }
 
