@@ -4,6 +4,7 @@
 #include "comments/zr_record_tips_control.h"
 #include "core/utilities.h"
 #include "kit/events.h"
+#include "kit/self.h"
 #include "kit/sound_route.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
@@ -41,7 +42,7 @@ void LongPressButton::startPress() {
   player.oldDelegate.reset();
   if (audioRecoder_.isRecording() || !phoneWindow()) return;
   totalSeconds_ = 0;
-  audioRecoder_.recorderDelegate = std::static_pointer_cast<LongPressButton>(shared_from_this());
+  audioRecoder_.recorderDelegate = kit::self(this);
   audioRecoder_.finishRecordingBlock = [this](bool complete) { finished(complete); };
   if (!audioRecoder_.startRecord()) return ZRUtilities::showToast(localized("TKN_RECORD_FAIL"));
   showTips();

@@ -6,13 +6,11 @@
 #include <functional>
 #include <memory>
 
+#include "kit/forward.h"
 #include "kit/picture.h"
 
 struct ZREventCellDelegate;
 struct ZRControllerDelegate;
-namespace kit {
-class View;
-}
 
 /// Hears of the voice clip it had played.
 struct ZRPlayAudioDelegate {

@@ -3,6 +3,7 @@
 #include "core/strings.h"
 #include "core/utilities.h"
 #include "kit/animation.h"
+#include "kit/self.h"
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
@@ -178,7 +179,7 @@ void TalkBar::toggleEmoji() {
 void TalkBar::showPanel(bool shown) {
   if (shown == (emoji_ != nullptr)) return;
   emoji_ = shown ? kit::make<ZREmotionKeyBoardView>(localized("TKN_SEND")) : nullptr;
-  if (shown) emoji_->setDelegate(std::static_pointer_cast<TalkBar>(shared_from_this()));
+  if (shown) emoji_->setDelegate(kit::self(this));
   emojiKey_->setImage(Picture::named(shown ? "message_keyboard_ios7.png" : "message_emoji_ios7.png"));
   field_->setInputPanel(emoji_);
 }
@@ -201,10 +202,7 @@ void TalkBar::send() {
 
 void TalkBar::pickMention() {
   comments::stopVoice();
-  people::pickMentions([who = weak_from_this(), this](const QStringList& names) {
-    const auto held = who.lock();
-    if (held && !names.isEmpty()) mention(names.first());
-  });
+  people::pickMention(kit::guard(this, [this](const QString& name) { mention(name); }));
 }
 
 void TalkBar::mention(const QString& name) {
