@@ -1,15 +1,16 @@
 #pragma once
 
-#include <QByteArray>
-#include <QString>
+#include <QStringList>
+#include <vector>
 
-/// The catalogue of filters. Any thread.
+#include "effects/image_filter.h"
+
+/// The filter catalogue: those that come with the client, and those of packages. Any thread.
 class ImageFilterManage {
  public:
   static ImageFilterManage& sharedImageFilterManage();
 
-  QString imageFilename(const QString& url) const;  // where a filter's picture is kept
-  void saveImage(const QByteArray& picture, const QString& url);
+  std::vector<ZRImageFilterObj> filters() const;
 
  private:
   ImageFilterManage() = default;

@@ -1,14 +1,75 @@
 #pragma once
 
 #include <QString>
+#include <functional>
+#include <memory>
 
-/// Filters for photographs, and the packages that bring more of them.
+#include "effects/image_filter.h"
+
+struct ZRAvatarDelegate;
+namespace kit {
+class View;
+}
+
+/// Filters, the editor, and the packages that bring more of them.
 namespace effects {
+
+// Filters. Any thread; the first call takes a while, and belongs on a worker
+
+inline const QString unchanged = "100";      // the id of the filter that leaves a picture as it is
+std::vector<ZRImageFilterObj> filters();     // as the user likes them, `unchanged` first
+QString filterName(const QString& id);       // null: there is none of that id
+QImage apply(const Recipe&, const QImage&);  // the same for a live frame, a still and a film's
 
 void loadFilterData();                        // at start, before any package is asked for
 void freshFilter(const QString& newVersion);  // the server has other filters to offer
 
 // Packages that have been fetched, by their address
 bool isPackageStored(const QString& url);
+
+// Stickers, labels and watermarks over a picture. They move, grow and turn under fingers, wheel and keys
+
+struct Ornament {
+  QString text;              // an emoji, or what a label says
+  QColor color;              // of a label; invalid: it is an emoji
+  QImage picture;            // instead of a text, such as a watermark
+  QPointF center{0.5, 0.5};  // like the size, as a share of the picture's width
+  double size = 0.25;        // of its longer side
+  double angle = 0;          // degrees clockwise
+};
+/// On nothing, to lie over a picture. As a recipe's `frame` it is on every picture of a film.
+QImage drawOrnaments(const std::vector<Ornament>&, QSize pixels);
+
+std::shared_ptr<kit::View> makeOrnamentLayer(QRectF frame);
+void addOrnament(kit::View& layer, const Ornament&);
+std::vector<Ornament> ornaments(const kit::View& layer);
+void chooseSticker(std::function<void(const Ornament&)> chosen);
+void writeLabel(std::function<void(const Ornament&)> written);
+
+// The editor. It opens on top, and stays below what `done` opens, so that going back leads there again
+
+struct Edited {
+  QImage picture;           // square, as wide as `appState().cameraEffectW`
+  QString effectID;         // of its filter
+  bool isHaveRect = false;  // it has a frame
+};
+struct Edit {
+  QImage picture;  // as large as there is
+  QString effectID = unchanged;
+  std::vector<Ornament> ornaments;
+  std::function<void(const Edited&)> done;
+};
+void openEditor(const Edit&);
+
+// The square crop
+
+struct Clip {
+  QImage originImage;
+  int opType = 1;    // 1: the crop waits in the upload cache, and the avatar preview opens; 0: `done` gets it
+  int typeBack = 1;  // what for, see `profile::AvatarPreview`
+  std::weak_ptr<ZRAvatarDelegate> delegateOther;
+  std::function<void(const QImage&)> done;
+};
+void openClip(const Clip&);
 
 }  // namespace effects

@@ -16,5 +16,6 @@ std::shared_ptr<BaseViewController> makeVisitorsPage() { return noPage(); }
 std::shared_ptr<BaseViewController> makeMePage() { return noPage(); }
 
 void openLikedPhotos(const QString&) { screens::notBuiltYet(); }
+void openAvatarPreview(const AvatarPreview&) { screens::notBuiltYet(); }
 
 }  // namespace profile

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <QString>
+
+#include "effects/recipe.h"
+#include "kit/picture.h"
+
+/// A filter of the catalogue.
+struct ZRImageFilterObj {
+  QString id;    // a decimal number
+  QString name;  // in the user's language
+  effects::Recipe recipe;
+  kit::Picture icon;  // the sample photograph seen through it
+};
