@@ -77,7 +77,8 @@ constexpr std::pair<const char*, void (*)()> all[] = {{"list", measureList},
                                                       {"photograph", measurePhotograph},
                                                       {"setting", measureSetting},
                                                       {"commands", measureCommands},
-                                                      {"caption", measureCaption}};
+                                                      {"caption", measureCaption},
+                                                      {"filters", measureFilters}};
 
 static void run(const QString& wanted) {
   QTemporaryDir home;

@@ -30,5 +30,6 @@ void measurePhotograph();
 void measureSetting();
 void measureCommands();
 void measureCaption();
+void measureFilters();
 
 }  // namespace measures

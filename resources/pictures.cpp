@@ -156,7 +156,7 @@ void drawPanel(QPainter& painter, const QJsonObject& shape, QRectF box) {
   QPen pen = Qt::NoPen;
   if (line.isString()) {
     const double width = shape["lineWidth"].toDouble(std::max(0.5, 1 / painter.device()->devicePixelRatio()));
-    pen = QPen(color(line), width);
+    pen = QPen(color(line), width, Qt::SolidLine, Qt::SquareCap, Qt::MiterJoin);
     box.adjust(width / 2, width / 2, -width / 2, -width / 2);
   }
   painter.setPen(pen);

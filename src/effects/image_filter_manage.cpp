@@ -45,3 +45,9 @@ std::vector<ZRImageFilterObj> ImageFilterManage::filters() const {
   static const std::vector<ZRImageFilterObj> shipped = builtIn();
   return shipped;
 }
+
+ZRImageFilterObj ImageFilterManage::filter(const QString& id) const {
+  const auto all = filters();
+  const auto found = std::ranges::find(all, id, &ZRImageFilterObj::id);
+  return found == all.end() ? ZRImageFilterObj{.id = effects::unchanged} : *found;
+}

@@ -11,6 +11,7 @@ class ImageFilterManage {
   static ImageFilterManage& sharedImageFilterManage();
 
   std::vector<ZRImageFilterObj> filters() const;
+  ZRImageFilterObj filter(const QString& id) const;  // one that isn't there changes nothing
 
  private:
   ImageFilterManage() = default;

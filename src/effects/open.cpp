@@ -5,9 +5,11 @@
 
 #include "core/log.h"
 #include "effects/darkroom.h"
+#include "effects/editor_controller.h"
 #include "effects/image_filter_manage.h"
+#include "effects/ornament_layer.h"
+#include "effects/zr_clip_image_controller.h"
 #include "effects/zr_z_file_manage.h"
-#include "kit/view.h"
 #include "screens/open.h"
 
 namespace effects {
@@ -34,15 +36,18 @@ QString filterName(const QString& id) {
   return {};
 }
 
-QImage drawOrnaments(const std::vector<Ornament>&, QSize) { return {}; }
-std::shared_ptr<kit::View> makeOrnamentLayer(QRectF frame) { return kit::make<kit::View>(frame); }
-void addOrnament(kit::View&, const Ornament&) { screens::notBuiltYet(); }
-std::vector<Ornament> ornaments(const kit::View&) { return {}; }
-void chooseSticker(std::function<void(const Ornament&)>) { screens::notBuiltYet(); }
-void writeLabel(std::function<void(const Ornament&)>) { screens::notBuiltYet(); }
+std::shared_ptr<kit::View> makeOrnamentLayer(QRectF frame, std::function<void()> changed) {
+  return kit::make<OrnamentLayer>(frame, std::move(changed));
+}
+void setOrnaments(kit::View& layer, const std::vector<Ornament>& all) {
+  static_cast<OrnamentLayer&>(layer).setOrnaments(all);
+}
+std::vector<Ornament> ornaments(const kit::View& layer) {
+  return static_cast<const OrnamentLayer&>(layer).ornaments();
+}
 
-void openEditor(const Edit&) { screens::notBuiltYet(); }
-void openClip(const Clip&) { screens::notBuiltYet(); }
+void openEditor(const Edit& edit) { screens::push(std::make_shared<EditorController>(edit)); }
+void openClip(const Clip& clip) { screens::push(std::make_shared<ZRClipImageController>(clip), false); }
 
 void loadFilterData() { ZRZFileManage::sharedZFileMaage().serveDownloads(); }
 void freshFilter(const QString&) {}

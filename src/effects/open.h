@@ -30,21 +30,25 @@ bool isPackageStored(const QString& url);
 // Stickers, labels and watermarks over a picture. They move, grow and turn under fingers, wheel and keys
 
 struct Ornament {
-  QString text;              // an emoji, or what a label says
-  QColor color;              // of a label; invalid: it is an emoji
-  QImage picture;            // instead of a text, such as a watermark
-  QPointF center{0.5, 0.5};  // like the size, as a share of the picture's width
-  double size = 0.25;        // of its longer side
-  double angle = 0;          // degrees clockwise
+  QString sticker;           // a picture of the catalogue
+  QString text;              // or a label
+  QColor color = Qt::white;  // of its letters
+  QImage picture;            // or any picture, such as a watermark
+  QPointF center{0.5, 0.5};  // like the width, as a share of the picture's
+  double width = 0.3;
+  double angle = 0;  // degrees clockwise
+  bool operator==(const Ornament&) const = default;
 };
 /// On nothing, to lie over a picture. As a recipe's `frame` it is on every picture of a film.
 QImage drawOrnaments(const std::vector<Ornament>&, QSize pixels);
 
-std::shared_ptr<kit::View> makeOrnamentLayer(QRectF frame);
-void addOrnament(kit::View& layer, const Ornament&);
+/// `changed`: the user has done something to them, and let go.
+std::shared_ptr<kit::View> makeOrnamentLayer(QRectF frame, std::function<void()> changed = {});
+void setOrnaments(kit::View& layer, const std::vector<Ornament>&);
 std::vector<Ornament> ornaments(const kit::View& layer);
-void chooseSticker(std::function<void(const Ornament&)> chosen);
-void writeLabel(std::function<void(const Ornament&)> written);
+
+/// A strip of stickers, and the button that writes a label, 100 points high.
+std::shared_ptr<kit::View> makeOrnamentShelf(QRectF frame, std::function<void(const Ornament&)> chosen);
 
 // The editor. It opens on top, and stays below what `done` opens, so that going back leads there again
 

@@ -18,6 +18,7 @@ struct Recipe {
     double reach = 0.2;        // from there to where the blur begins
     double angle = 0;          // of the line, in degrees
     double strength = 1;       // 0 to 1
+    bool operator==(const Blur&) const = default;
   } blur;
 
   double clarity = 0;  // 0 to 1: each region of the picture gets its own contrast

@@ -66,6 +66,72 @@ bool Switch::touch(const Touch& touch) {
   return taken;
 }
 
+Slider::Slider(QRectF frame, double least, double most)
+    : Control(frame),
+      least_(least),
+      most_(most),
+      value_(std::clamp(0.0, least, most)),
+      track_(add<View>()),
+      done_(add<View>()),
+      knob_(add<View>()) {
+  track_->setBackground(look::hairline);
+  done_->setBackground(look::accent);
+  knob_->setBackground(look::card);
+  knob_->setCornerRadius(11);
+  knob_->setShadow(rgb(0, 0.25), 3, {0, 1});
+  for (const auto& part : {track_, done_, knob_}) part->setTouchable(false);
+}
+
+void Slider::setValue(double value) {
+  value_ = std::clamp(value, least_, most_);
+  layoutSubviews();
+}
+
+void Slider::layoutSubviews() {
+  const double room = width() - 22, middle = height() / 2;
+  const auto at = [&](double value) { return 11 + room * (value - least_) / (most_ - least_); };
+  const double from = at(std::clamp(0.0, least_, most_)), to = at(value_);
+  track_->setFrame({11, middle - 1, room, 2});
+  done_->setFrame({std::min(from, to), middle - 1, std::abs(to - from), 2});
+  knob_->setFrame({to - 11, middle - 11, 22, 22});
+}
+
+void Slider::choose(double value) {
+  const double before = value_;
+  setValue(value);
+  if (value_ != before && on_change) on_change();
+}
+
+bool Slider::touch(const Touch& touch) {
+  if (!isEnabled()) return true;
+  const double share = (convertFromWindow(touch.position).x() - 11) / (width() - 22);
+  const double snap = std::abs(least_ + share * (most_ - least_)) < 0.04 * (most_ - least_) ? 0 : 1;
+  if (touch.phase != Touch::Phase::Cancelled) choose(snap * (least_ + share * (most_ - least_)));
+  const bool over = touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Cancelled;
+  if (over && on_rest) on_rest();
+  return true;
+}
+
+void Slider::step(double by) {
+  choose(value_ + by * (most_ - least_));
+  resting_.cancel();
+  resting_ = after(0.4, [this, alive = weak_from_this()] {
+    const auto held = alive.lock();
+    if (held && on_rest) on_rest();
+  });
+}
+
+void Slider::wheelEvent(QWheelEvent* event) {
+  event->accept();
+  step((event->angleDelta().y() - event->angleDelta().x()) / 120.0 * 0.04);
+}
+
+bool Slider::key(const QKeyEvent& event) {
+  if (!isEnabled() || (event.key() != Qt::Key_Left && event.key() != Qt::Key_Right)) return false;
+  step(event.key() == Qt::Key_Left ? -0.04 : 0.04);
+  return true;
+}
+
 ProgressBar::ProgressBar(QRectF frame, QColor color) : View(frame), track_(add<View>()), done_(add<View>()) {
   track_->setBackground(look::hairline);
   done_->setBackground(color);

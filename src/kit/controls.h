@@ -4,6 +4,7 @@
 #include <QStringList>
 
 #include "kit/button.h"
+#include "kit/tasks.h"
 
 namespace kit {
 
@@ -34,6 +35,28 @@ class Switch : public Control {
  private:
   std::shared_ptr<View> track_, knob_;
   bool on_ = false;
+};
+
+/// A knob on a line. Wheel and left and right keys move it too.
+class Slider : public Control {
+ public:
+  Slider(QRectF frame, double least, double most);
+  void setValue(double);
+  double value() const { return value_; }
+  std::function<void()> on_rest;  // after a row of changes
+  bool touch(const Touch&) override;
+  bool key(const QKeyEvent&) override;
+
+ protected:
+  void layoutSubviews() override;
+  void wheelEvent(QWheelEvent*) override;
+
+ private:
+  void choose(double value);
+  void step(double by);  // shares of the whole
+  double least_, most_, value_;
+  std::shared_ptr<View> track_, done_, knob_;
+  Delayed resting_;
 };
 
 class ProgressBar : public View {

@@ -190,7 +190,7 @@ void grain(Mat& picture, double amount) {
   const Mat noise = shelf.get({4, double(size.width), double(size.height)}, [&] {
     Mat grains(640, 640, CV_8UC1), colored;
     cv::RNG(7).fill(grains, cv::RNG::NORMAL, 128, 26);
-    cv::resize(grains, grains, size, 0, 0, cv::INTER_CUBIC);
+    cv::resize(grains, grains, size, 0, 0, size.width < grains.cols ? cv::INTER_AREA : cv::INTER_CUBIC);
     cv::cvtColor(grains, colored, cv::COLOR_GRAY2BGR);
     return colored;
   });

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "kit/label.h"
+#include "kit/scroll_view.h"
+
+namespace effects {
+
+/// Pictures with their names in a row to choose from.
+class Shelf : public kit::ScrollView {
+ public:
+  struct Item {
+    kit::Picture picture;
+    QString name;
+  };
+  static constexpr double height = 96;
+
+  explicit Shelf(QRectF frame);
+  void setItems(const std::vector<Item>&);
+  void choose(int item);  // -1: none
+  std::function<void(int item)> on_choose;
+
+ protected:
+  void wheelEvent(QWheelEvent*) override;
+
+ private:
+  std::vector<std::shared_ptr<kit::Label>> names_;
+  std::vector<std::shared_ptr<kit::View>> marks_;
+};
+
+}  // namespace effects

@@ -1,0 +1,198 @@
+#include "effects/tools.h"
+
+#include <cmath>
+
+#include "effects/image_filter_manage.h"
+#include "effects/shelf.h"
+#include "kit/controls.h"
+#include "kit/text_table.h"
+#include "resources/resources.h"
+
+namespace effects {
+namespace {
+
+using StepsPtr = std::shared_ptr<Steps>;
+constexpr double sliderHeight = Tool::height - Shelf::height;
+
+std::shared_ptr<kit::View> makePanel() {
+  return kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, Tool::height));
+}
+std::shared_ptr<Shelf> addShelf(kit::View& panel, bool belowSlider) {
+  const double top = belowSlider ? sliderHeight : sliderHeight / 2;
+  return panel.add<Shelf>(QRectF(0, top, kit::screenWidth, Shelf::height));
+}
+
+/// With pictures that take a while the first time.
+void fillLater(const std::shared_ptr<Shelf>& shelf, std::function<std::vector<Shelf::Item>()> make,
+               std::function<void(Shelf&)> filled) {
+  kit::work(std::move(make),
+            [alive = std::weak_ptr(shelf), filled = std::move(filled)](const std::vector<Shelf::Item>& items) {
+              const auto shelf = alive.lock();
+              if (!shelf) return;
+              shelf->setItems(items);
+              filled(*shelf);
+            });
+}
+
+Shelf::Item item(const char* picture, const char* name) {
+  return {kit::Picture::named(picture), kit::localized(name)};
+}
+
+void doStep(const StepsPtr& steps, const std::function<void(Edits&)>& make) {
+  steps->change(make);
+  steps->rest();
+}
+
+// Filters
+
+std::shared_ptr<kit::View> filterPanel(const StepsPtr& steps) {
+  const auto panel = makePanel();
+  const auto all = std::make_shared<std::vector<ZRImageFilterObj>>();
+  const auto items = [all] {
+    std::vector<Shelf::Item> items;
+    *all = filters();
+    for (const ZRImageFilterObj& filter : *all) items.push_back({filter.icon, filter.name});
+    return items;
+  };
+  fillLater(addShelf(*panel, false), items, [steps, all](Shelf& shelf) {
+    shelf.choose(int(std::ranges::find(*all, steps->now().effect, &ZRImageFilterObj::id) - all->begin()));
+    shelf.on_choose = [steps, all, &shelf](int at) {
+      shelf.choose(at);
+      doStep(steps, [&](Edits& edits) { edits.effect = (*all)[size_t(at)].id; });
+    };
+  });
+  return panel;
+}
+
+// Blur
+
+std::shared_ptr<kit::View> blurPanel(const StepsPtr& steps) {
+  const auto panel = makePanel();
+  const auto slider = panel->add<kit::Slider>(QRectF(20, 0, 280, sliderHeight), 0, 1);
+  const auto shelf = addShelf(*panel, true);
+  shelf->setItems({item("edit_none", "TKN_EDIT_NONE"), item("blur_circle", "TKN_BLUR_CIRCLE"),
+                   item("blur_line", "TKN_BLUR_LINE")});
+  static constexpr Recipe::Blur::Kind kinds[] = {Recipe::Blur::None, Recipe::Blur::Circle, Recipe::Blur::Line};
+  const auto show = [steps, slider = slider.get(), shelf = shelf.get()] {
+    const Recipe::Blur& blur = steps->now().blur;
+    shelf->choose(int(std::ranges::find(kinds, blur.kind) - kinds));
+    slider->setHidden(blur.kind == Recipe::Blur::None);
+    slider->setValue(blur.strength);
+  };
+  show();
+  shelf->on_choose = [steps, show](int at) {
+    doStep(steps, [&](Edits& edits) { edits.blur.kind = kinds[at]; });
+    show();
+  };
+  slider->on_change = [steps, slider = slider.get()] {
+    steps->change([&](Edits& edits) { edits.blur.strength = slider->value(); });
+  };
+  slider->on_rest = [steps] { steps->rest(); };
+  return panel;
+}
+
+void moveBlur(Edits& edits, const Grip::Change& change, QSize) {
+  Recipe::Blur& blur = edits.blur;
+  if (blur.kind == Recipe::Blur::None) return;
+  blur.center += change.by;
+  blur.center = {std::clamp(blur.center.x(), 0.0, 1.0), std::clamp(blur.center.y(), 0.0, 1.0)};
+  blur.reach = std::clamp(blur.reach * change.scale, 0.03, 0.6);
+  blur.angle = std::remainder(blur.angle + change.turn, 180);
+}
+
+// Crop and turn
+
+std::shared_ptr<kit::View> cutPanel(const StepsPtr& steps) {
+  const auto panel = makePanel();
+  const auto shelf = addShelf(*panel, false);
+  shelf->setItems({item("cut_left", "TKN_CUT_LEFT"), item("cut_right", "TKN_CUT_RIGHT"),
+                   item("cut_mirror", "TKN_CUT_MIRROR"), item("cut_whole", "TKN_CUT_WHOLE")});
+  shelf->on_choose = [steps](int at) {
+    doStep(steps, [at](Edits& edits) {
+      Cut& cut = edits.cut;
+      if (at == 3) cut = {};
+      if (at == 2) cut.mirrored = !cut.mirrored, cut.center.rx() = 1 - cut.center.x();
+      if (at == 0) cut.turns = (cut.turns + 3) % 4, cut.center = {cut.center.y(), 1 - cut.center.x()};
+      if (at == 1) cut.turns = (cut.turns + 1) % 4, cut.center = {1 - cut.center.y(), cut.center.x()};
+    });
+  };
+  return panel;
+}
+
+void moveCut(Edits& edits, const Grip::Change& change, QSize original) {
+  edits.cut = moved(edits.cut, original, change.by, change.scale);
+}
+
+// Light and colours
+
+std::shared_ptr<kit::View> tonePanel(const StepsPtr& steps) {
+  static constexpr double Tone::*values[] = {&Tone::brightness, &Tone::contrast, &Tone::saturation, &Tone::warmth};
+  const auto panel = makePanel();
+  const auto slider = panel->add<kit::Slider>(QRectF(20, 0, 280, sliderHeight), -1, 1);
+  const auto shelf = addShelf(*panel, true);
+  shelf->setItems({item("tone_brightness", "TKN_TONE_BRIGHTNESS"), item("tone_contrast", "TKN_TONE_CONTRAST"),
+                   item("tone_saturation", "TKN_TONE_SATURATION"), item("tone_warmth", "TKN_TONE_WARMTH")});
+  const auto chosen = std::make_shared<int>();
+  shelf->on_choose = [steps, chosen, slider = slider.get(), shelf = shelf.get()](int at) {
+    *chosen = at;
+    shelf->choose(at);
+    slider->setValue(steps->now().tone.*values[at]);
+  };
+  shelf->on_choose(0);
+  slider->on_change = [steps, chosen, slider = slider.get()] {
+    steps->change([&](Edits& edits) { edits.tone.*values[*chosen] = slider->value(); });
+  };
+  slider->on_rest = [steps] { steps->rest(); };
+  return panel;
+}
+
+// Frames
+
+constexpr const char* frames[] = {"frame_white",   "frame_black", "frame_thin", "frame_round",
+                                  "frame_instant", "frame_wide",  "frame_film"};
+
+/// Each over the photograph that the filters show too.
+std::vector<Shelf::Item> frameItems() {
+  const QImage photograph = filters().front().icon.image;
+  std::vector<Shelf::Item> items{item("edit_none", "TKN_EDIT_NONE")};
+  for (const char* frame : frames) {
+    QImage framed = photograph;
+    drawFrame(framed, frame);
+    items.push_back({framed, kit::localized("TKN_" + QString(frame).toUpper())});
+  }
+  return items;
+}
+
+std::shared_ptr<kit::View> framePanel(const StepsPtr& steps) {
+  const auto panel = makePanel();
+  fillLater(addShelf(*panel, false), frameItems, [steps](Shelf& shelf) {
+    const auto found = std::ranges::find(frames, steps->now().frame);
+    shelf.choose(found == std::end(frames) ? 0 : int(found - frames) + 1);
+    shelf.on_choose = [steps, &shelf](int at) {
+      shelf.choose(at);
+      doStep(steps, [at](Edits& edits) { edits.frame = at == 0 ? QString() : frames[at - 1]; });
+    };
+  });
+  return panel;
+}
+
+// Stickers and labels
+
+std::shared_ptr<kit::View> ornamentPanel(const StepsPtr& steps) {
+  const auto panel = makePanel();
+  panel->addSubview(makeOrnamentShelf(
+      {0, sliderHeight / 2, kit::screenWidth, Shelf::height},
+      [steps](const Ornament& one) { doStep(steps, [&](Edits& edits) { edits.ornaments.push_back(one); }); }));
+  return panel;
+}
+
+}  // namespace
+
+const std::array<Tool, 6> tools{{{"tool_filter", "TKN_EDIT_FILTER", filterPanel, nullptr},
+                                 {"tool_blur", "TKN_EDIT_BLUR", blurPanel, moveBlur},
+                                 {"tool_cut", "TKN_EDIT_CUT", cutPanel, moveCut},
+                                 {"tool_tone", "TKN_EDIT_TONE", tonePanel, nullptr},
+                                 {"tool_frame", "TKN_EDIT_FRAME", framePanel, nullptr},
+                                 {"tool_ornament", "TKN_EDIT_ORNAMENT", ornamentPanel, nullptr}}};
+
+}  // namespace effects

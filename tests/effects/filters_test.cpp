@@ -1,0 +1,31 @@
+#include <gtest/gtest.h>
+
+#include <QPainter>
+
+#include "effects/open.h"
+#include "kit/geometry.h"
+#include "resources/resources.h"
+#include "tests/effects/photograph.h"
+
+// To look at: every filter over the same photographs, and its icon.
+TEST(Filters, ContactSheet) {
+  resources::install();
+  constexpr int side = 300, icon = 160;
+  const auto filters = effects::filters();
+  QList<QImage> photographs;
+  for (const QString& scene : scenes) photographs << photograph(scene, side);
+  QImage sheet((side + 4) * scenes.size() + icon, (side + 4) * int(filters.size()), QImage::Format_RGB32);
+  sheet.fill(Qt::white);
+  QPainter painter(&sheet);
+  for (int row = 0; row < int(filters.size()); ++row) {
+    const ZRImageFilterObj& filter = filters[size_t(row)];
+    const int y = row * (side + 4);
+    painter.drawImage(0, y + 24, filter.icon.image);
+    painter.setFont(kit::font(14));
+    painter.drawText(4, y + 16, filter.id + ' ' + filter.name);
+    for (int i = 0; i < scenes.size(); ++i)
+      painter.drawImage(icon + i * (side + 4), y, effects::apply(filter.recipe, photographs[i]));
+  }
+  painter.end();
+  EXPECT_TRUE(sheet.save(BUILD_FOLDER "/filters.png"));
+}
