@@ -10,3 +10,6 @@ file(READ ${CMAKE_SOURCE_DIR}/resources/settings.json client_settings)
 string(JSON password_key GET ${client_settings} passwordKey)
 set_source_files_properties(${CMAKE_SOURCE_DIR}/standin/main.cpp PROPERTIES
   COMPILE_DEFINITIONS PASSWORD_KEY="${password_key}")
+
+# Posts tell the names of the filters that every client has.
+qt_add_resources(quarvo-standin client PREFIX /client BASE resources FILES resources/filters.json)

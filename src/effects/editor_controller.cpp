@@ -40,7 +40,6 @@ void EditorController::viewDidLoad() {
   undo_->setImage(kit::Picture::named("edit_undo"));
   addPicture();
   addTools();
-  choose(0);
 
   steps_->on_change = [this] { showChanges(); };
   steps_->on_rest = [this] { prepareResult(); };
@@ -51,6 +50,11 @@ void EditorController::viewDidLoad() {
         showChanges();
         prepareResult();
       });
+}
+
+void EditorController::viewWillAppear(bool animated) {
+  ZRController::viewWillAppear(animated);
+  choose(tool_);  // the market may have brought new filters
 }
 
 void EditorController::addPicture() {
@@ -140,11 +144,15 @@ void EditorController::handOver(const QImage& picture) {
 }
 
 void EditorController::back() {
-  if (!steps_->canUndo()) return ZRController::back();
+  const auto leave = [this] {
+    leavable = true;
+    ZRController::back();
+  };
+  if (!steps_->canUndo()) return leave();
   kit::ask({}, kit::localized("TKN_EDIT_LEAVE"), kit::localized("TKN_EDIT_STAY"),
-           kit::localized("TKN_EDIT_DISCARD"), [this, who = weak_from_this()](bool leave) {
+           kit::localized("TKN_EDIT_DISCARD"), [leave, who = weak_from_this()](bool discards) {
              const auto held = who.lock();
-             if (held && leave) ZRController::back();
+             if (held && discards) leave();
            });
 }
 

@@ -20,6 +20,7 @@ class EditorController : public ZRController {
 
  protected:
   void viewDidLoad() override;
+  void viewWillAppear(bool animated) override;
 
  private:
   void addPicture();
@@ -35,7 +36,7 @@ class EditorController : public ZRController {
   QImage small_;  // enough for the screen
   Latest shown_, result_;
   std::optional<std::pair<Edits, QImage>> ready_;  // the large picture, and what it shows
-  int tool_ = -1;
+  int tool_ = 0;
   double side_ = 0;  // points
   std::shared_ptr<kit::ImageView> picture_;
   std::shared_ptr<Grip> grip_;

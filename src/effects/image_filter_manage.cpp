@@ -1,16 +1,29 @@
 #include "effects/image_filter_manage.h"
 
+#include <QDir>
 #include <QImageReader>
+#include <QJsonDocument>
+#include <QTemporaryDir>
 #include <algorithm>
 
+#include "core/log.h"
+#include "core/preference_manager.h"
+#include "core/reply.h"
+#include "core/strings.h"
 #include "effects/filter_text.h"
 #include "effects/open.h"
+#include "effects/zr_z_file_manage.h"
+#include "kit/files.h"
 #include "kit/text_table.h"
+#include "protocol/effects.h"
 #include "resources/embedded.h"
 
 namespace {
 
-constexpr int iconSize = 160;  // pixels
+constexpr int iconSize = 160;                // pixels
+constexpr int firstOfMarket = 101;           // lower ids are the client's
+constexpr qint64 largestPackage = 32 << 20;  // unpacked, in bytes
+constexpr char marketKey[] = "FilterMarketJson", versionKey[] = "filterversion8";
 
 QImage samplePhotograph() {
   QImageReader reader("/usr/share/backgrounds/mate/nature/Dune.jpg");
@@ -22,16 +35,56 @@ QImage samplePhotograph() {
   return reader.read();
 }
 
-std::vector<ZRImageFilterObj> builtIn() {
-  std::vector<ZRImageFilterObj> filters{{.id = effects::unchanged, .name = kit::localized("TKN_FILTER_NONE")}};
-  const QJsonObject rows = resources::embedded::rows("filters.json");
-  for (auto row = rows.begin(); row != rows.end(); ++row)
-    if (auto filter = effects::readFilter(row.key(), row->toObject())) filters.push_back(*std::move(filter));
-  std::sort(filters.begin() + 1, filters.end(),
-            [](const auto& one, const auto& other) { return one.id.toInt() < other.id.toInt(); });
-  const QImage sample = samplePhotograph();
-  for (ZRImageFilterObj& filter : filters) filter.icon = effects::apply(filter.recipe, sample);
+kit::Picture iconOf(const effects::Recipe& recipe) {
+  static const QImage sample = samplePhotograph();
+  return effects::apply(recipe, sample);
+}
+
+const std::vector<ZRImageFilterObj>& shipped() {
+  static const std::vector<ZRImageFilterObj> filters = [] {
+    std::vector<ZRImageFilterObj> all;
+    const QJsonObject rows = resources::embedded::rows("filters.json");
+    for (auto row = rows.begin(); row != rows.end(); ++row)
+      if (auto filter = effects::readFilter(row.key(), row->toObject())) all.push_back(*std::move(filter));
+    std::ranges::sort(all, {}, [](const ZRImageFilterObj& filter) { return filter.id.toInt(); });
+    for (ZRImageFilterObj& filter : all) filter.icon = iconOf(filter.recipe);
+    return all;
+  }();
   return filters;
+}
+
+QString folderOf(const QString& id) {
+  return ZRZFileManage::sharedZFileMaage().unZipFilename("filter" + QString::number(id.toInt()));
+}
+
+std::optional<ZRImageFilterObj> readFolder(const QString& id, const QString& folder) {
+  const QByteArray text = kit::readFile(folder + "/filter.txt", 1 << 20);
+  return effects::readFilter(id, QJsonDocument::fromJson(text).object(), folder);
+}
+
+/// Its files may lie in a folder of their own.
+QString folderInside(const QString& unpacked) {
+  const QStringList folders = QDir(unpacked).entryList(QDir::Dirs | QDir::NoDotAndDotDot);
+  return QFile::exists(unpacked + "/filter.txt") || folders.size() != 1 ? unpacked : unpacked + '/' + folders[0];
+}
+
+/// Dates are seconds, and an empty one sets no limit.
+bool isValid(const QJsonObject& offer) {
+  const double now = double(QDateTime::currentSecsSinceEpoch()), end = reply::number(offer, "enddate");
+  return reply::number(offer, "startdate") <= now && (end == 0 || end >= now);
+}
+
+QJsonObject marketData() {
+  return QJsonDocument::fromJson(preferences().getStringWithKey(marketKey).toUtf8()).object();
+}
+
+/// The camera puts it on pictures, and wants it at hand.
+void noteWatermark(const QJsonObject& offer) {
+  const QString id = reply::text(offer, "id"), kept = "waterMark" + id;
+  preferences().setStringWithKey(reply::text(offer, "have_watermark"), "isHaveWaterMark" + id);
+  if (reply::integer(offer, "have_watermark") < 1) return preferences().removeStringWithKey(kept);
+  const Reply reply = ZRJsonCenter::vl_v2_effect_getinfo(id, true, true);
+  if (reply.ok()) preferences().setStringWithKey(reply.data().toObject().toVariantMap(), kept);
 }
 
 }  // namespace
@@ -42,12 +95,87 @@ ImageFilterManage& ImageFilterManage::sharedImageFilterManage() {
 }
 
 std::vector<ZRImageFilterObj> ImageFilterManage::filters() const {
-  static const std::vector<ZRImageFilterObj> shipped = builtIn();
-  return shipped;
+  static const kit::Picture plainIcon = iconOf({});
+  std::vector<ZRImageFilterObj> all{
+      {.id = effects::unchanged, .name = kit::localized("TKN_FILTER_NONE"), .icon = plainIcon}};
+  QStringList past;
+  for (const QJsonValue& offer : reply::list(marketData(), "list"))
+    if (!isValid(offer.toObject())) past << reply::text(offer, "id");
+  for (const QString& id : ownFilters())
+    if (const auto filter = past.contains(id) ? std::nullopt : own(id)) all.push_back(*filter);
+  all.insert(all.end(), shipped().begin(), shipped().end());
+  return all;
 }
 
 ZRImageFilterObj ImageFilterManage::filter(const QString& id) const {
-  const auto all = filters();
-  const auto found = std::ranges::find(all, id, &ZRImageFilterObj::id);
-  return found == all.end() ? ZRImageFilterObj{.id = effects::unchanged} : *found;
+  const auto found = std::ranges::find(shipped(), id, &ZRImageFilterObj::id);
+  if (found != shipped().end()) return *found;
+  return own(id).value_or(ZRImageFilterObj{.id = effects::unchanged});
+}
+
+std::optional<ZRImageFilterObj> ImageFilterManage::own(const QString& id) const {
+  if (id.toInt() < firstOfMarket) return {};
+  const std::lock_guard lock(mutex_);
+  if (read_.contains(id)) return read_[id];
+  auto filter = readFolder(id, folderOf(id));
+  if (!filter) return {};
+  filter->icon = iconOf(filter->recipe);
+  return read_[id] = *filter;
+}
+
+QStringList ImageFilterManage::ownFilters() const { return preferences().getFilterData().toStringList(); }
+
+bool ImageFilterManage::keepPackage(const QString& zipFile, const QString& id) {
+  const QString packages = ZRZFileManage::sharedZFileMaage().unZipFilename();
+  QDir().mkpath(packages);
+  const QTemporaryDir aside(packages + "/coming-XXXXXX");
+  if (id.toInt() < firstOfMarket || !aside.isValid() || !kit::unzip(zipFile, aside.path(), largestPackage) ||
+      !readFolder(id, folderInside(aside.path())))
+    return false;
+
+  const std::lock_guard lock(mutex_);
+  QDir(folderOf(id)).removeRecursively();
+  if (!QDir().rename(folderInside(aside.path()), folderOf(id))) return false;
+  addFilterSuccess(id);
+  return true;
+}
+
+void ImageFilterManage::addFilterSuccess(const QString& id) {
+  read_.remove(id);
+  const QStringList own = ownFilters();
+  if (!own.contains(id)) preferences().setFilterData(own + QStringList(id));
+}
+
+void ImageFilterManage::removeFilter(const QString& id) {
+  const std::lock_guard lock(mutex_);
+  QStringList own = ownFilters();
+  own.removeAll(id);
+  preferences().setFilterData(own);
+  read_.remove(id);
+  QDir(folderOf(id)).removeRecursively();
+}
+
+bool ImageFilterManage::freshFilter(const QString& newVersion) {
+  const Reply reply = ZRJsonCenter::vl_v2_getFilterMarketData();
+  if (!reply.ok() || !reply.data().isObject()) return false;
+  const QJsonObject data = reply.data().toObject();
+  preferences().setStringWithKey(QString::fromUtf8(QJsonDocument(data).toJson(QJsonDocument::Compact)), marketKey);
+  preferences().setStringWithKey(reply::text(data, "version", newVersion), versionKey);
+  for (const QJsonValue& offer : reply::list(data, "list")) noteWatermark(offer.toObject());
+  return true;
+}
+
+std::vector<QJsonObject> ImageFilterManage::market() const {
+  std::vector<QJsonObject> offers;
+  for (const QJsonValue& offer : reply::list(marketData(), "list"))
+    if (offer.isObject() && isValid(offer.toObject())) offers.push_back(offer.toObject());
+  return offers;
+}
+
+QString ImageFilterManage::imageFilename(const QString& url) const {
+  return kit::documentsFolder() + "/filterimage/" + core::MD5Hash(url);
+}
+
+void ImageFilterManage::saveImage(const QByteArray& picture, const QString& url) {
+  if (!kit::writeFile(imageFilename(url), picture)) core::log("A filter's picture could not be kept");
 }

@@ -3,6 +3,7 @@
 #include <QCoreApplication>
 #include <QLibrary>
 
+#include "core/account.h"
 #include "core/log.h"
 #include "effects/darkroom.h"
 #include "effects/editor_controller.h"
@@ -50,7 +51,10 @@ void openEditor(const Edit& edit) { screens::push(std::make_shared<EditorControl
 void openClip(const Clip& clip) { screens::push(std::make_shared<ZRClipImageController>(clip), false); }
 
 void loadFilterData() { ZRZFileManage::sharedZFileMaage().serveDownloads(); }
-void freshFilter(const QString&) {}
+void freshFilter(const QString& newVersion) {
+  account::work([newVersion] { return ImageFilterManage::sharedImageFilterManage().freshFilter(newVersion); },
+                [](bool) {});
+}
 
 bool isPackageStored(const QString& url) {
   const ZRZFileManage& packages = ZRZFileManage::sharedZFileMaage();

@@ -2,11 +2,13 @@
 
 #include <cmath>
 
+#include "effects/filter_market_controller.h"
 #include "effects/image_filter_manage.h"
 #include "effects/shelf.h"
 #include "kit/controls.h"
 #include "kit/text_table.h"
 #include "resources/resources.h"
+#include "screens/open.h"
 
 namespace effects {
 namespace {
@@ -52,11 +54,13 @@ std::shared_ptr<kit::View> filterPanel(const StepsPtr& steps) {
     std::vector<Shelf::Item> items;
     *all = filters();
     for (const ZRImageFilterObj& filter : *all) items.push_back({filter.icon, filter.name});
+    items.push_back(item("market", "TKN_MARKET_TITLE"));
     return items;
   };
   fillLater(addShelf(*panel, false), items, [steps, all](Shelf& shelf) {
     shelf.choose(int(std::ranges::find(*all, steps->now().effect, &ZRImageFilterObj::id) - all->begin()));
     shelf.on_choose = [steps, all, &shelf](int at) {
+      if (at == int(all->size())) return screens::push(std::make_shared<FilterMarketController>());
       shelf.choose(at);
       doStep(steps, [&](Edits& edits) { edits.effect = (*all)[size_t(at)].id; });
     };

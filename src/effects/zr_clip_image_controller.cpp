@@ -46,6 +46,11 @@ void ZRClipImageController::show() {
               [this](const QImage& part) { picture_->setImage(part); });
 }
 
+void ZRClipImageController::back() {
+  leavable = true;
+  ZRController::back();
+}
+
 void ZRClipImageController::rightClick() {
   const auto crop = [clip = clip_, cut = cut_, most = int(appState().cameraEffectW)] {
     const QImage part = cutOut(clip.originImage, cut, most);

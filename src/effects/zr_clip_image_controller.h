@@ -9,6 +9,7 @@
 class ZRClipImageController : public ZRController {
  public:
   explicit ZRClipImageController(effects::Clip);
+  void back() override;
   void rightClick() override;
 
  protected:

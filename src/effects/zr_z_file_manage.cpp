@@ -29,11 +29,14 @@ QString ZRZFileManage::unZipFilename(const QString& name) const {
 
 bool ZRZFileManage::isExistFile(const QString& path) const { return QFile::exists(path); }
 
-bool ZRZFileManage::saveZfile(const QByteArray& zip, const QString& url) {
+bool ZRZFileManage::saveZfile(const QByteArray& zip, const QString& url, const QString& filterId) {
   const QString file = zipFilename(url), coming = file + ".part";  // its final name says that it is unpacked
   QFile::remove(file);
-  const bool kept =
-      kit::writeFile(coming, zip) && kit::unzip(coming, unZipFilename()) && QFile::rename(coming, file);
+  const auto unpack = [&] {
+    return filterId.isEmpty() ? kit::unzip(coming, unZipFilename())
+                              : ImageFilterManage::sharedImageFilterManage().keepPackage(coming, filterId);
+  };
+  const bool kept = kit::writeFile(coming, zip) && unpack() && QFile::rename(coming, file);
   if (!kept) QFile::remove(coming);
   core::log(QString("package %1: %2").arg(url.section('/', -1), kept ? "unpacked" : "no good"));
   return kept;
@@ -42,8 +45,8 @@ bool ZRZFileManage::saveZfile(const QByteArray& zip, const QString& url) {
 void ZRZFileManage::serveDownloads() {
   PackageStore store;
   store.isStored = [this](const QString& url) { return isExistFile(zipFilename(url)); };
-  store.keepPackage = [this](const QString& url, const QByteArray& zip, const BlurMarketData&) {
-    return saveZfile(zip, url);
+  store.keepPackage = [this](const QString& url, const QByteArray& zip, const BlurMarketData& package) {
+    return saveZfile(zip, url, package.b_id);
   };
   store.keepPicture = [](const QString& url, const QByteArray& picture) {
     ImageFilterManage::sharedImageFilterManage().saveImage(picture, url);

@@ -12,8 +12,9 @@ class ZRZFileManage {
   QString unZipFilename(const QString& name = {}) const;  // what packages held; null: a name that leads elsewhere
   bool isExistFile(const QString& path) const;
 
-  /// Keeps and unpacks it; false: it is no good, and counts as never fetched.
-  bool saveZfile(const QByteArray& zip, const QString& url);
+  /// Keeps and unpacks it; false: it is no good, and counts as never fetched. With a filter's id it is checked to
+  /// be one, and goes to the catalogue.
+  bool saveZfile(const QByteArray& zip, const QString& url, const QString& filterId = {});
 
   void serveDownloads();  // packages that the picture queue fetches come here
 

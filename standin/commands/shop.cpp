@@ -2,7 +2,11 @@
 
 #include <zip.h>
 
+#include <QBuffer>
 #include <QFile>
+#include <QImage>
+#include <QJsonDocument>
+#include <QPainter>
 #include <QTemporaryFile>
 
 #include "standin/records.h"
@@ -59,17 +63,44 @@ QString launchAdVersion(const Asked& asked) {
 QString effectName(const QString& id) {
   for (const Effect& effect : effects)
     if (id == effect.id) return effect.name;
+  QFile own(":/client/filters.json");  // those that every client has
+  return own.open(QFile::ReadOnly) ? QJsonDocument::fromJson(own.readAll())[id]["zh"].toString() : QString();
+}
+
+/// Paper that has yellowed from its edges.
+static QByteArray drawPaper() {
+  QImage paper(256, 256, QImage::Format_RGB32);
+  QRadialGradient old(128, 128, 190);
+  old.setColorAt(0.3, QColor("#FFF9EC"));
+  old.setColorAt(1, QColor("#C9A878"));
+  QPainter(&paper).fillRect(paper.rect(), old);
+  QBuffer file;
+  paper.save(&file, "png");
+  return file.data();
+}
+
+static QMap<QString, QByteArray> filesOf(World& world, const QString& name) {
+  if (name == "launch") return {{"launch/background.jpg", world.pictures.bytes("cut-7", 960, "jpg")}};
+  for (const Effect& effect : effects) {
+    if (name != QString("filter-") + effect.id) continue;
+    QMap<QString, QByteArray> files{
+        {"filter.txt", QString(R"({"zh": "%1", %2})").arg(effect.name, effect.text).toUtf8()}};
+    if (files["filter.txt"].contains("paper.png")) files["paper.png"] = drawPaper();
+    return files;
+  }
   return {};
 }
 
 QByteArray package(World& world, const QString& name) {
+  const QMap<QString, QByteArray> files = filesOf(world, name);
   QTemporaryFile file;
-  if (name != "launch" || !file.open()) return {};
+  if (files.isEmpty() || !file.open()) return {};
   const zipFile zip = zipOpen64(file.fileName().toUtf8().constData(), APPEND_STATUS_CREATE);
-  const QByteArray picture = world.pictures.bytes("cut-7", 960, "jpg");
-  zipOpenNewFileInZip(zip, "launch/background.jpg", nullptr, nullptr, 0, nullptr, 0, nullptr, 0, 0);
-  zipWriteInFileInZip(zip, picture.constData(), unsigned(picture.size()));
-  zipCloseFileInZip(zip);
+  for (auto one = files.begin(); one != files.end(); ++one) {
+    zipOpenNewFileInZip(zip, one.key().toUtf8().constData(), nullptr, nullptr, 0, nullptr, 0, nullptr, 0, 0);
+    zipWriteInFileInZip(zip, one->constData(), unsigned(one->size()));
+    zipCloseFileInZip(zip);
+  }
   zipClose(zip, nullptr);
   QFile written(file.fileName());
   return written.open(QIODevice::ReadOnly) ? written.readAll() : QByteArray();
@@ -120,6 +151,10 @@ static QJsonArray filters(const Asked& asked) {
         {"id", effect.id},
         {"name", effect.name},
         {"version", "1"},
+        {"filters_url", asked.world.address(QString("/packages/filter-%1.zip").arg(effect.id))},
+        {"startdate", ""},
+        {"enddate", ""},
+        {"have_watermark", "0"},
         {"thumbnail_url", picture(asked, QString("cut-%1").arg(effect.id), 160)},
         {"is_add", asked.db().text("select count(*) from own_filters where person = ? and filter = ?",
                                    {asked.me, effect.id})}};

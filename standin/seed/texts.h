@@ -32,9 +32,10 @@ struct Caption {
 
 struct Effect {
   const char *id, *name;
+  const char* text;  // what its package says of it, but for the names
 };
 
-extern const QList<Effect> effects;  // the camera's filters
+extern const QList<Effect> effects;  // the market's filters; the client has others
 extern const QList<City> cities;
 extern const QList<Person> people;
 extern const QList<Spot> spots;

@@ -29,3 +29,15 @@ TEST(Filters, ContactSheet) {
   painter.end();
   EXPECT_TRUE(sheet.save(BUILD_FOLDER "/filters.png"));
 }
+
+// A filter chosen on the live picture must not surprise on the saved one.
+TEST(Filters, LookTheSameInEverySize) {
+  resources::install();
+  const QImage large = photograph(scenes[1], 1024), small = large.scaled(512, 512, {}, Qt::SmoothTransformation);
+  for (const ZRImageFilterObj& filter : effects::filters()) {
+    const QImage live = effects::apply(filter.recipe, small);
+    const QImage saved = effects::apply(filter.recipe, large).scaled(512, 512, {}, Qt::SmoothTransformation);
+    EXPECT_LT(difference(live, saved), 4) << qPrintable(filter.name);
+    EXPECT_EQ(filter.id == effects::unchanged, difference(live, small) == 0) << qPrintable(filter.name);
+  }
+}

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include <QImageReader>
 #include <QStringList>
 
@@ -18,4 +20,16 @@ inline QImage photograph(const QString& name, int side) {
   reader.setScaledSize(scaled);
   reader.setScaledClipRect({(scaled.width() - side) / 2, (scaled.height() - side) / 2, side, side});
   return reader.read();
+}
+
+/// How far apart two pictures of one size are, on average: 0 to 255.
+inline double difference(const QImage& one, const QImage& other) {
+  EXPECT_EQ(one.size(), other.size());
+  double sum = 0;
+  for (int y = 0; y < one.height(); y += 3)
+    for (int x = 0; x < one.width(); x += 3) {
+      const QColor a = one.pixelColor(x, y), b = other.pixelColor(x, y);
+      sum += std::abs(a.red() - b.red()) + std::abs(a.green() - b.green()) + std::abs(a.blue() - b.blue());
+    }
+  return sum / 3 / (one.width() / 3.0) / (one.height() / 3.0);
 }

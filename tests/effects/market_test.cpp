@@ -1,0 +1,104 @@
+#include <gtest/gtest.h>
+#include <zip.h>
+#include <zlib.h>
+
+#include <QFile>
+#include <QTemporaryDir>
+#include <QtEndian>
+
+#include "core/account.h"
+#include "core/preference_manager.h"
+#include "core/session_info.h"
+#include "effects/image_filter_manage.h"
+#include "effects/open.h"
+#include "effects/zr_z_file_manage.h"
+#include "kit/files.h"
+#include "tests/effects/photograph.h"
+#include "tests/support/standin.h"
+#include "tests/support/walk.h"
+
+namespace {
+
+ImageFilterManage& catalogue() { return ImageFilterManage::sharedImageFilterManage(); }
+
+QByteArray zip(const QMap<QString, QByteArray>& files) {
+  const QTemporaryDir folder;
+  const QString path = folder.filePath("package.zip");
+  const zipFile zip = zipOpen64(path.toUtf8().constData(), APPEND_STATUS_CREATE);
+  for (auto file = files.begin(); file != files.end(); ++file) {
+    zipOpenNewFileInZip(zip, file.key().toUtf8().constData(), nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED,
+                        Z_BEST_COMPRESSION);
+    zipWriteInFileInZip(zip, file->constData(), unsigned(file->size()));
+    zipCloseFileInZip(zip);
+  }
+  zipClose(zip, nullptr);
+  return kit::readFile(path);
+}
+
+/// The head of a PNG that claims this size; its pixels never come.
+QByteArray pictureHead(quint32 side) {
+  QByteArray head("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16), size(4, '\0');
+  for (int i = 0; i < 4; ++i) size[i] = char(side >> (24 - 8 * i));
+  head += size + size + QByteArray("\x08\x02\0\0\0", 5);
+  const quint32 sum = qToBigEndian(quint32(crc32(0, reinterpret_cast<const Bytef*>(head.constData()) + 12, 17)));
+  return head + QByteArray(reinterpret_cast<const char*>(&sum), 4) + QByteArray("\0\0\0\x01IDAT", 8);
+}
+
+}  // namespace
+
+TEST(Packages, BrokenAndHostileOnesChangeNothing) {
+  ZRZFileManage& packages = ZRZFileManage::sharedZFileMaage();
+  const QString url = "http://127.0.0.1:9/filter.zip";
+  ASSERT_TRUE(packages.saveZfile(zip({{"filter.txt", R"({"zh": "好", "en": "Good", "glow": 0.5})"}}), url, "150"));
+  ASSERT_EQ(catalogue().filter("150").recipe.glow, 0.5);
+
+  const QByteArray name = R"("zh": "坏", "en": "Bad")";
+  const std::pair<const char*, QByteArray> bad[] = {
+      {"no zip", "nothing"},
+      {"no description", zip({{"readme", "hello"}})},
+      {"leads elsewhere", zip({{"../../filter.txt", "{" + name + "}"}})},
+      {"a picture elsewhere", zip({{"filter.txt", "{" + name + R"(, "light": "../filter150/leak.png"})"}})},
+      {"a picture that isn't there", zip({{"filter.txt", "{" + name + R"(, "frame": "frame.png"})"}})},
+      {"a picture of 30,000 pixels",
+       zip({{"filter.txt", "{" + name + R"(, "frame": "f.png"})"}, {"f.png", pictureHead(30'000)}})},
+      {"a bomb", zip({{"filter.txt", "{" + name + "}"}, {"bomb", QByteArray(40 << 20, '\0')}})},
+      {"numbers out of range", zip({{"filter.txt", "{" + name + R"(, "glow": 1e300})"}})}};
+  for (const auto& [what, package] : bad) {
+    EXPECT_FALSE(packages.saveZfile(package, url + what, "150")) << what;
+    EXPECT_FALSE(effects::isPackageStored(url + what)) << what;
+    EXPECT_EQ(catalogue().filter("150").recipe.glow, 0.5) << what;
+  }
+  EXPECT_FALSE(packages.saveZfile(zip({{"filter.txt", "{" + name + "}"}}), url + "3", "3"))
+      << "one of the client's";
+  catalogue().removeFilter("150");
+}
+
+TEST(Market, BringsFiltersAndSaysWhenOneIsDamaged) {
+  support::Standin server;
+  support::Walk walk(std::make_shared<kit::Screen>());
+  preferences().setJsonServer(server.url());
+  const QJsonValue login = server.ask("security_login", {{"username", "lin"}, {"password", "quarvo1"}})["data"];
+  account::changeAccount([&] {
+    session().userID = login["USER_ID"].toString();
+    session().sessionID = login["sid"].toString();
+  });
+  effects::loadFilterData();
+
+  effects::openEditor({.picture = photograph(scenes[3], 700)});
+  ASSERT_TRUE(walk.sees("Original"));
+  for (int i = 0; i < 8; ++i) walk.drag({300, 450}, {10, 450});
+  walk.pass(3);  // it comes to rest
+  walk.tap("More filters");
+  ASSERT_TRUE(walk.sees("樱花"));
+  const int fault = server.fault({{"command", "package"}, {"do", "cut"}});
+  walk.tap("Get");
+  EXPECT_TRUE(walk.sees("Nothing was changed"));
+  EXPECT_TRUE(catalogue().ownFilters().isEmpty());
+  server.mend(fault);
+  walk.tap("Get");
+  ASSERT_TRUE(walk.sees("Remove"));
+  EXPECT_TRUE(walk.until([&] { return server.received("v2_user_filteroperation").size() == 1; }));
+  walk.press(Qt::Key_Escape);
+  ASSERT_TRUE(walk.sees("Sakura"));  // at the front
+  account::changeAccount();
+}
