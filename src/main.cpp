@@ -62,6 +62,7 @@ int run(const QStringList& arguments) {
 int main(int count, char** words) {
   kit::keepPictureMemory();
   QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);  // for web pages
+  QCoreApplication::setAttribute(Qt::AA_ForceRasterWidgets);  // films and the camera come as images, on any thread
   QGuiApplication application(count, words);
   QGuiApplication::setApplicationName("quarvo");
   QGuiApplication::setDesktopFileName("quarvo");

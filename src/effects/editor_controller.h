@@ -1,10 +1,10 @@
 #pragma once
 
-#include "effects/latest.h"
 #include "effects/ornament_layer.h"
 #include "effects/steps.h"
 #include "effects/tools.h"
 #include "kit/image_view.h"
+#include "kit/latest.h"
 #include "screens/zr_controller.h"
 
 namespace effects {
@@ -34,7 +34,7 @@ class EditorController : public ZRController {
   const Edit edit_;
   const std::shared_ptr<Steps> steps_;
   QImage small_;  // enough for the screen
-  Latest shown_, result_;
+  kit::Latest shown_, result_;
   std::optional<std::pair<Edits, QImage>> ready_;  // the large picture, and what it shows
   int tool_ = 0;
   double side_ = 0;  // points

@@ -1,27 +1,19 @@
 #include "effects/open.h"
 
-#include <QCoreApplication>
-#include <QLibrary>
-
 #include "core/account.h"
-#include "core/log.h"
 #include "effects/darkroom.h"
 #include "effects/editor_controller.h"
 #include "effects/image_filter_manage.h"
 #include "effects/ornament_layer.h"
 #include "effects/zr_clip_image_controller.h"
 #include "effects/zr_z_file_manage.h"
+#include "kit/part.h"
 #include "screens/open.h"
 
 namespace effects {
 
 static const Darkroom* darkroom() {
-  static const Darkroom* const found = [] {
-    QLibrary library(QCoreApplication::applicationDirPath() + "/quarvo-darkroom.so");
-    const auto* darkroom = reinterpret_cast<const Darkroom*>(library.resolve("darkroom"));
-    if (!darkroom) core::log("No effects: " + library.errorString());
-    return darkroom;
-  }();
+  static const auto* const found = static_cast<const Darkroom*>(kit::part("quarvo-darkroom", "darkroom"));
   return found;
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "effects/edits.h"
-#include "effects/latest.h"
 #include "kit/image_view.h"
+#include "kit/latest.h"
 #include "screens/zr_controller.h"
 
 /// Lets the user move and zoom a picture inside a square, which is what is used of it.
@@ -22,6 +22,6 @@ class ZRClipImageController : public ZRController {
   const effects::Clip clip_;
   effects::Cut cut_;
   QImage small_;  // enough for the screen
-  effects::Latest shown_;
+  kit::Latest shown_;
   std::shared_ptr<kit::ImageView> picture_;
 };

@@ -1,17 +1,11 @@
 #include "kit/aac.h"
 
-#include <QCoreApplication>
-#include <QLibrary>
+#include "kit/part.h"
 
 namespace kit {
 
 static const SoundCodec* codec() {
-  static const SoundCodec* const found = [] {
-    QLibrary library(QCoreApplication::applicationDirPath() + "/quarvo-sound.so");
-    const auto* codec = reinterpret_cast<const SoundCodec*>(library.resolve("soundCodec"));
-    if (!codec) qWarning("No sound: %s", qPrintable(library.errorString()));
-    return codec;
-  }();
+  static const auto* const found = static_cast<const SoundCodec*>(part("quarvo-sound", "soundCodec"));
   return found;
 }
 

@@ -20,6 +20,22 @@ QCameraDevice device(Camera::Side side) {
   return side == Camera::Side::Back ? QMediaDevices::defaultVideoInput() : QCameraDevice();
 }
 
+/// The smallest that is enough for a photograph and moves smoothly; else the largest that does.
+QCameraFormat formatFor(const QCameraDevice& device) {
+  constexpr int enough = 1024;
+  constexpr float smooth = 24;
+  const auto side = [](const QCameraFormat& format) {
+    return std::min(format.resolution().width(), format.resolution().height());
+  };
+  const auto rank = [&](const QCameraFormat& format) {
+    return side(format) >= enough ? 1'000'000 - side(format) : side(format);
+  };
+  QCameraFormat best;
+  for (const QCameraFormat& format : device.videoFormats())
+    if (format.maxFrameRate() >= smooth && (best.isNull() || rank(format) > rank(best))) best = format;
+  return best;
+}
+
 class ComputerCamera : public Camera {
  public:
   bool isThere(Side side) const override { return !device(side).isNull(); }
@@ -27,16 +43,21 @@ class ComputerCamera : public Camera {
   void start(Side side) override {
     running_ = std::make_unique<Running>(device(side));
     QObject::connect(&running_->pictures, &QVideoSink::videoFrameChanged, &running_->camera,
-                     [this](const QVideoFrame& frame) { see(frame.toImage()); });
-    QObject::connect(&running_->camera, &QCamera::errorOccurred, [this](auto, const QString& why) {
-      if (on_error) on_error(why);
-    });
+                     [this](const QVideoFrame& frame) { see(frame); });
+    QObject::connect(&running_->camera, &QCamera::errorOccurred, &running_->camera,
+                     [this](auto, const QString& why) {
+                       if (on_error) on_error(why);
+                     });
     running_->camera.start();
   }
 
   void stop() override {
     running_.reset();
-    answer({});
+    if (const auto then = std::exchange(waiting_, nullptr)) then({});
+  }
+
+  bool facesUser() const override {  // as those of most computers do, which don't say
+    return running_ && running_->camera.cameraDevice().position() != QCameraDevice::BackFace;
   }
 
   void takePicture(std::function<void(const QImage&)> then) override {
@@ -47,6 +68,7 @@ class ComputerCamera : public Camera {
  private:
   struct Running {
     explicit Running(const QCameraDevice& device) : camera(device) {
+      camera.setCameraFormat(formatFor(device));
       session.setCamera(&camera);
       session.setVideoSink(&pictures);
     }
@@ -55,14 +77,11 @@ class ComputerCamera : public Camera {
     QMediaCaptureSession session;
   };
 
-  void see(const QImage& image) {
-    if (image.isNull()) return;
-    answer(image);
-    if (on_frame) on_frame(image);
-  }
-
-  void answer(const QImage& image) {
-    if (const auto then = std::exchange(waiting_, nullptr)) then(image);
+  void see(const QVideoFrame& frame) {
+    if (!frame.isValid()) return;
+    const Frame picture = [frame] { return frame.toImage(); };
+    if (auto then = std::exchange(waiting_, nullptr)) work(picture, std::move(then));
+    if (on_frame) on_frame(picture);
   }
 
   std::unique_ptr<Running> running_;
@@ -76,10 +95,11 @@ class StillCamera : public Camera {
   void start(Side) override {
     timer_.start(1.0 / 15, [this] {
       ++step_;
-      if (on_frame) on_frame(view());
+      if (on_frame) on_frame([view = view()] { return view; });
     });
   }
   void stop() override { timer_.stop(); }
+  bool facesUser() const override { return false; }
   void takePicture(std::function<void(const QImage&)> then) override { then(view()); }
 
  private:

@@ -6,16 +6,18 @@
 
 namespace kit {
 
-/// Pictures as the camera sees them, upright, on the main thread.
+/// What the camera sees, upright. Main thread.
 class Camera {
  public:
   enum class Side { Back, Front };
+  using Frame = std::function<QImage()>;  // the picture is made when asked for: any thread, slow
   virtual ~Camera() = default;
-  std::function<void(const QImage&)> on_frame;
+  std::function<void(const Frame&)> on_frame;
   std::function<void(const QString& why)> on_error;
   virtual bool isThere(Side = Side::Back) const = 0;
   virtual void start(Side = Side::Back) = 0;
   virtual void stop() = 0;
+  virtual bool facesUser() const = 0;  // the one that runs; people expect a mirror then
   virtual void takePicture(std::function<void(const QImage&)> then) = 0;  // null: it failed
 };
 

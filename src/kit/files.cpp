@@ -260,6 +260,7 @@ QVariant unarchive(const QByteArray& data) {
 
 QString cachesFolder() { return made(folders().caches); }
 QString documentsFolder() { return made(folders().documents); }
+QString temporaryFolder() { return made(folders().caches + "/tmp"); }
 void setHome(const QString& folder) { folders() = {folder + "/caches", folder + "/documents"}; }
 
 namespace {

@@ -23,6 +23,7 @@ QVariant unarchive(const QByteArray&);
 /// The program's own folders, made on first use. Set before that to keep everything in one place.
 QString cachesFolder();
 QString documentsFolder();
+QString temporaryFolder();  // what one room hands to another there, the next time replaces
 void setHome(const QString& folder);
 
 /// Unpacks a zip file; names that lead out of the folder, and more than `limit` bytes, are refused.

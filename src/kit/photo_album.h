@@ -1,7 +1,10 @@
 #pragma once
 
+#include <QDateTime>
+#include <QGeoCoordinate>
 #include <QImage>
 #include <QStringList>
+#include <QVariantMap>
 #include <functional>
 
 namespace kit::album {
@@ -13,5 +16,13 @@ void setFolder(const QString&);
 QStringList photographs(int most = 1000);                       // files, the newest first. Slow: for workers
 bool save(const QByteArray& file, const char* ending = "jpg");  // slow too
 void save(const QImage&, std::function<void(bool)> done = {});  // on a worker; `done` on the main thread
+
+/// What the camera wrote into the file of a photograph. Slow too.
+struct Facts {
+  QDateTime taken;  // invalid: unknown, as is the place
+  QGeoCoordinate place;
+  QVariantMap exif;  // texts by the names of the standard, such as "FNumber"
+};
+Facts facts(const QString& file);
 
 }  // namespace kit::album

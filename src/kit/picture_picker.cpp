@@ -5,7 +5,9 @@
 
 #include "kit/camera.h"
 #include "kit/controls.h"
+#include "kit/dialogs.h"
 #include "kit/gesture.h"
+#include "kit/latest.h"
 #include "kit/photo_album.h"
 #include "kit/screen.h"
 #include "kit/table_view.h"
@@ -27,7 +29,7 @@ QImage readPhotograph(const QString& file, int side = 0) {
 /// What both ways have in common: a bar with a title and a way out, and the picture that is handed over.
 class PickerScreen : public Screen {
  public:
-  std::function<void(const QImage&)> on_done;
+  std::function<void(const QImage&, const QString& file)> on_done;
   void goBack() override { finish({}); }
 
  protected:
@@ -45,8 +47,9 @@ class PickerScreen : public Screen {
     cancel->setFont(font(15));
   }
 
-  void finish(const QImage& picture) {
-    if (const auto done = std::exchange(on_done, nullptr)) dismiss(true, [done, picture] { done(picture); });
+  void finish(const QImage& picture, const QString& file = {}) {
+    if (const auto done = std::exchange(on_done, nullptr))
+      dismiss(true, [done, picture, file] { done(picture, file); });
   }
 };
 
@@ -128,12 +131,14 @@ class AlbumScreen : public PickerScreen {
     const QString file = files_.value(number);
     if (file.isNull()) return;
     spinner_->start();
-    work([file] { return readPhotograph(file); },
-         [weak = weak_from_this()](const QImage& image) {
+    constexpr int enough = 3000;  // larger than any use of it, and small enough for memory
+    work([file] { return readPhotograph(file, enough); },
+         [weak = weak_from_this(), file](const QImage& image) {
            const auto self = std::static_pointer_cast<AlbumScreen>(weak.lock());
            if (!self) return;
            self->spinner_->stop();
-           if (!image.isNull()) self->finish(image);
+           if (image.isNull()) return tell({}, localized("TKN_ALBUM_UNREADABLE"));
+           self->finish(image, file);
          });
   }
 
@@ -159,7 +164,9 @@ class CameraScreen : public PickerScreen {
   }
 
   void viewWillAppear(bool) override {
-    camera().on_frame = [seen = seen_](const QImage& frame) { seen->setImage(frame); };
+    camera().on_frame = [this](const Camera::Frame& frame) {
+      latest_.want(frame, [this](const QImage& picture) { seen_->setImage(picture); });
+    };
     camera().start();
   }
   void viewWillDisappear(bool) override {
@@ -175,16 +182,22 @@ class CameraScreen : public PickerScreen {
   }
 
   std::shared_ptr<ImageView> seen_;
+  Latest latest_;
 };
 
 }  // namespace
 
 void pickPicture(Screen& over, PictureSource source, std::function<void(const QImage&)> then) {
-  std::shared_ptr<PickerScreen> screen;
-  if (source == PictureSource::Album)
-    screen = std::make_shared<AlbumScreen>();
-  else
-    screen = std::make_shared<CameraScreen>();
+  const auto pick = [&](std::shared_ptr<PickerScreen> screen) {
+    screen->on_done = [then = std::move(then)](const QImage& picture, const QString&) { then(picture); };
+    over.present(screen);
+  };
+  if (source == PictureSource::Album) return pick(std::make_shared<AlbumScreen>());
+  pick(std::make_shared<CameraScreen>());
+}
+
+void pickPhotograph(Screen& over, std::function<void(const QImage&, const QString&)> then) {
+  const auto screen = std::make_shared<AlbumScreen>();
   screen->on_done = std::move(then);
   over.present(screen);
 }

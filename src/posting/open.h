@@ -11,7 +11,7 @@ namespace posting {
 
 /// What the camera or the editor has finished, and the user now writes something for. The picture waits in the
 /// upload cache under the number it was saved by, a voice note in the recordings folder under the same; a clip
-/// waits as "finalMovie.mov" in the temporary folder.
+/// waits as "finalMovie.mov" in `kit::temporaryFolder()`.
 struct NewPost {
   QImage okImage;    // square; null: it is a clip
   QImage saveImage;  // for the photo album, if the user keeps pictures there

@@ -2,9 +2,11 @@
 #include <QTemporaryDir>
 
 #include "kit/camera.h"
+#include "kit/files.h"
 #include "kit/photo_album.h"
 #include "kit/picture_picker.h"
 #include "phone.h"
+#include "support/photograph.h"
 
 namespace {
 
@@ -59,10 +61,27 @@ TEST_F(ServicesPictures, TheCameraTakesWhatItShows) {
   scene.fill(Qt::red);
   kit::setCamera(kit::makeStillCamera(scene));
   pick(kit::PictureSource::Camera);
-  EXPECT_EQ(window->picture().pixelColor(320, 560), QColor(Qt::red));
+  waitUntil([&] { return window->picture().pixelColor(320, 560) == QColor(Qt::red); });
   tap({160, 520});
   pass(1);
   EXPECT_EQ(answers_, 1);
   EXPECT_EQ(picked_.pixelColor(5, 5), QColor(Qt::red));
   EXPECT_FALSE(kit::camera().on_frame);
+}
+
+TEST_F(ServicesPictures, AFileTellsWhenAndWhereItWasTaken) {
+  const QString file = folder_.filePath("phone.jpg");
+  const QByteArray photograph = support::photographOfAPhone(QImage(folder_.filePath("0.png")));
+  kit::writeFile(file, photograph);
+  const kit::album::Facts facts = kit::album::facts(file);
+  EXPECT_EQ(facts.taken, QDateTime({2013, 11, 5}, {9, 5, 7}));
+  EXPECT_NEAR(facts.place.latitude(), 30.25, 1e-6);
+  EXPECT_NEAR(facts.place.longitude(), 120.16, 1e-6);
+  EXPECT_EQ(facts.exif["DateTimeOriginal"], "2013:11:05 09:05:07");
+
+  for (const qsizetype length : {0, 30, 90, 150}) {  // cut off, it tells what it can
+    kit::writeFile(file, photograph.first(length));
+    EXPECT_FALSE(kit::album::facts(file).place.isValid());
+  }
+  EXPECT_TRUE(kit::album::facts(folder_.filePath("0.png")).exif.isEmpty());
 }

@@ -1,9 +1,7 @@
 #include "kit/aac.h"
+#include "kit/aac/media_file.h"
 
 extern "C" {
-#include <libavcodec/avcodec.h>
-#include <libavformat/avformat.h>
-#include <libavutil/opt.h>
 #include <libswresample/swresample.h>
 }
 
@@ -14,87 +12,24 @@ extern "C" {
 namespace kit {
 namespace {
 
-template <auto close>
-struct Closer {
-  template <class T>
-  void operator()(T* one) const {
-    close(&one);
-  }
-};
-using Codec = std::unique_ptr<AVCodecContext, Closer<avcodec_free_context>>;
-using Frame = std::unique_ptr<AVFrame, Closer<av_frame_free>>;
-using Packet = std::unique_ptr<AVPacket, Closer<av_packet_free>>;
 using Resampler = std::unique_ptr<SwrContext, Closer<swr_free>>;
 
 [[maybe_unused]] const bool quiet = (av_log_set_level(AV_LOG_FATAL), true);  // damaged clips are nobody's news
 
 class Coder : public AacWriter {
  public:
-  ~Coder() override {
-    if (file) avio_closep(&file->pb);
-    avformat_free_context(file);
-  }
+  Coder(const QByteArray& path, int rate) : sound(file, rate) { good = file.begin(path); }
+  void write(const std::int16_t* samples, int count) override { good = good && sound.write(samples, count); }
+  bool finish() override { return std::exchange(good, false) && sound.finish() && file.finish(); }
 
-  bool open(const QByteArray& path, int rate) {
-    const AVCodec* aac = avcodec_find_encoder(AV_CODEC_ID_AAC);
-    if (!aac || avformat_alloc_output_context2(&file, nullptr, "adts", nullptr) < 0) return false;
-    codec.reset(avcodec_alloc_context3(aac));
-    codec->sample_fmt = AV_SAMPLE_FMT_FLTP;
-    codec->sample_rate = rate;
-    codec->bit_rate = 32'000;
-    codec->ch_layout = AV_CHANNEL_LAYOUT_MONO;
-    AVStream* stream = avformat_new_stream(file, nullptr);
-    return stream && avcodec_open2(codec.get(), aac, nullptr) >= 0 &&
-           avcodec_parameters_from_context(stream->codecpar, codec.get()) >= 0 &&
-           avio_open(&file->pb, path.constData(), AVIO_FLAG_WRITE) >= 0 &&
-           avformat_write_header(file, nullptr) >= 0;
-  }
-
-  void write(const std::int16_t* samples, int count) override {
-    if (!good) return;
-    std::transform(samples, samples + count, std::back_inserter(waiting), [](int s) { return float(s) / 32768; });
-    while (good && int(waiting.size()) >= codec->frame_size) good = encodeWaiting(codec->frame_size);
-  }
-
-  bool finish() override {
-    if (!std::exchange(good, false)) return false;
-    const int rest = int(waiting.size());
-    return (rest == 0 || encodeWaiting(rest)) && encode(nullptr) && av_write_trailer(file) >= 0 &&
-           avio_closep(&file->pb) >= 0;
-  }
-
- private:
-  bool encode(const AVFrame* next) {
-    if (avcodec_send_frame(codec.get(), next) < 0) return false;
-    while (avcodec_receive_packet(codec.get(), packet.get()) >= 0)
-      if (av_write_frame(file, packet.get()) < 0) return false;
-    return true;
-  }
-
-  bool encodeWaiting(int count) {
-    av_frame_unref(frame.get());
-    frame->nb_samples = count;
-    frame->format = codec->sample_fmt;
-    frame->ch_layout = codec->ch_layout;
-    frame->pts = std::exchange(written, written + count);
-    if (av_frame_get_buffer(frame.get(), 0) < 0) return false;
-    std::copy_n(waiting.begin(), count, reinterpret_cast<float*>(frame->data[0]));
-    waiting.erase(waiting.begin(), waiting.begin() + count);
-    return encode(frame.get());
-  }
-
-  Codec codec;
-  Frame frame{av_frame_alloc()};
-  Packet packet{av_packet_alloc()};
-  AVFormatContext* file = nullptr;
-  std::vector<float> waiting;  // less than a frame
-  std::int64_t written = 0;
-  bool good = true;
+  MediaFile file{"adts"};
+  SoundTrack sound;
+  bool good;
 };
 
 std::unique_ptr<AacWriter> write(const QString& file, int rate) {
-  auto coder = std::make_unique<Coder>();
-  if (!coder->open(QFile::encodeName(file), rate)) return nullptr;
+  auto coder = std::make_unique<Coder>(QFile::encodeName(file), rate);
+  if (!coder->good) return nullptr;
   return coder;
 }
 

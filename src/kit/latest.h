@@ -4,10 +4,10 @@
 
 #include "kit/tasks.h"
 
-namespace effects {
+namespace kit {
 
-/// Has pictures made on a worker, one at a time, and leaves out those that have been overtaken meanwhile: a finger
-/// moves faster than a picture is made.
+/// Has pictures made on a worker, one at a time, and leaves out those that have been overtaken meanwhile: fingers
+/// and cameras are faster than pictures are made. Main thread.
 class Latest {
  public:
   void want(std::function<QImage()> make, std::function<void(const QImage&)> made) {
@@ -23,7 +23,7 @@ class Latest {
   void begin() {
     busy_ = true;
     const auto [make, made] = std::exchange(next_, {});
-    kit::work(make, [this, made, alive = std::weak_ptr(alive_)](const QImage& picture) {
+    work(make, [this, made, alive = std::weak_ptr(alive_)](const QImage& picture) {
       if (alive.expired()) return;
       busy_ = false;
       if (next_.make) begin();
@@ -36,4 +36,4 @@ class Latest {
   const std::shared_ptr<void> alive_ = std::make_shared<int>();
 };
 
-}  // namespace effects
+}  // namespace kit
