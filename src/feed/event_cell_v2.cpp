@@ -4,14 +4,18 @@
 #include "core/utilities.h"
 #include "feed/comment_row.h"
 #include "feed/likes.h"
+#include "feed/nearby_strip.h"
 #include "feed/post_actions.h"
 #include "feed/post_photo.h"
 #include "feed/voice_note_view.h"
+#include "feed/zr_event_top_view_v2.h"
 #include "kit/animation.h"
 #include "kit/gesture.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "people/open.h"
+#include "photo/open.h"
+#include "profile/open.h"
 #include "records/fields.h"
 #include "richtext/emoji_label.h"
 #include "screens/zr_controller.h"
@@ -54,9 +58,9 @@ void EventCellV2::loadView(const std::shared_ptr<PlaceDataObject>& post) {
   avatarURL = post->_userData.thumbnail_url;
   attachURL = post->pictureUrl();
 
-  auto card = add<View>(QRectF(0, 0, width(), height() - gap));
-  card->setBackground(kit::look::card);
-  double y = addPhoto();
+  card_ = add<View>(QRectF(0, 0, width(), height() - gap));
+  card_->setBackground(kit::look::card);
+  double y = addPhoto(isimagedetail ? addHeader() : 0);
   y = addActions(y);
   y = addCounts(y);
   y = addCaption(y);
@@ -64,17 +68,36 @@ void EventCellV2::loadView(const std::shared_ptr<PlaceDataObject>& post) {
   y = addVoiceNote(y);
   y = addComments(y);
   y = addServiceComments(y, post->_sina_comments_count, "sina", "TKN_SINA_ALL_COMMENTS");
-  addServiceComments(y, post->_qq_comments_count, "qq", "TKN_QQ_ALL_COMMENTS");
+  y = addServiceComments(y, post->_qq_comments_count, "qq", "TKN_QQ_ALL_COMMENTS");
+  if (isimagedetail) endAt(y + gap);
 }
 
-double EventCellV2::addPhoto() {
+void EventCellV2::endAt(double y) {
+  card_->setFrame({0, 0, width(), y});
+  setFrame({frame().topLeft(), QSizeF(width(), y + gap)});
+}
+
+double EventCellV2::addHeader() {
+  add<ZREventTopViewV2>(QRectF(0, 0, width(), ZREventTopViewV2::high), celldata_)->loadView();
+  return ZREventTopViewV2::high;
+}
+
+double EventCellV2::addPhoto(double y) {
   const PlaceDataObject& post = *celldata_;
-  imageBig_ = add<feed::PostPhoto>();
-  imageBig_->show(attachURL);
-  imageBig_->addGesture(std::make_shared<kit::TapGesture>(feed::forUsers([this] { doClickImage(); }), 2));
+  imageBig_ = add<feed::PostPhoto>(isimagedetail ? feed::PostPhoto::large : feed::PostPhoto::sizeNow());
+  imageBig_->setFrame(imageBig_->bounds().translated(0, y));
+  imageBig_->show(attachURL, isimagedetail ? post._s_thumbnail_url : QString());
+  imageBig_->addGesture(std::make_shared<kit::TapGesture>(
+      [this] { opening_ = kit::after(0.3, kit::guard(this, [this] { openPhoto(); })); }));
+  imageBig_->addGesture(std::make_shared<kit::TapGesture>(
+      [this] {
+        opening_.cancel();
+        feed::forUsers([this] { doClickImage(); })();
+      },
+      2));
   if (!post._video.isEmpty() && records::isAboveZero(post._video_length))
     imageBig_->setFilm(post._video, post._video_length);
-  return imageBig_->height();
+  return imageBig_->frame().bottom();
 }
 
 // What can be done
@@ -134,6 +157,33 @@ void EventCellV2::doClickImage() {
         0.2, 0.3, kit::Curve::EaseIn, [&] { shown->setAlpha(0); },
         [shown](bool) { shown->removeFromSuperview(); });
   });
+}
+
+/// From a list to the page of its own, and from there to the photograph alone.
+void EventCellV2::openPhoto() {
+  const PlaceDataObject& post = *celldata_;
+  if (isimagedetail)
+    return photo::openPicture({post._webp_url.isEmpty() ? post._url : post._webp_url, imageBig_->picture(),
+                               post._userData.display_name});
+  const auto screen = post.cell_parent.lock();
+  const QJsonArray all = screen ? screen->allPosts() : QJsonArray();
+  feed::leadsTo([&] { photo::openPost(post._placeId, all.isEmpty() ? QJsonArray{post.source} : all); })();
+}
+
+// What is near
+
+void EventCellV2::loadNearby(const QJsonArray& pictures, const QJsonArray& people) {
+  double y = card_->height();
+  const auto addStrip = [&](feed::NearbyStrip::Kind kind, const QJsonArray& entries, auto open) {
+    if (entries.isEmpty()) return;
+    y = add<feed::NearbyStrip>(y, kind, entries, [open](const QString& id) { feed::leadsTo([&] { open(id); })(); })
+            ->frame()
+            .bottom();
+  };
+  addStrip(feed::NearbyStrip::Photographs, pictures,
+           [pictures](const QString& id) { photo::openPost(id, pictures); });
+  addStrip(feed::NearbyStrip::People, people, [](const QString& id) { profile::openHomePage(id); });
+  endAt(y);
 }
 
 // What is said

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/forward.h"
+#include "kit/tasks.h"
 #include "records/place_data_object.h"
 #include "screens/zr_view.h"
 
@@ -9,14 +10,19 @@ class PostPhoto;
 class VoiceNoteView;
 }  // namespace feed
 
-/// One post below its header: photograph or film, what can be done with it, caption, tags, voice note and the
-/// latest comments. It is as high as the record says.
+/// One post: photograph or film, what can be done with it, caption, tags, voice note and the latest comments. In
+/// lists it is as high as the record says, and its header is the list's.
 class EventCellV2 : public ZRView, public EventCellPlayBtnDelegate {
  public:
   using ZRView::ZRView;
   ~EventCellV2() override;
 
-  void loadView(const std::shared_ptr<PlaceDataObject>&);  // once
+  /// On a page of its own: with the header, a large photograph whatever the user's choice, and as high as it
+  /// needs.
+  bool isimagedetail = false;
+
+  void loadView(const std::shared_ptr<PlaceDataObject>&);                 // once
+  void loadNearby(const QJsonArray& pictures, const QJsonArray& people);  // below it, once
   const std::shared_ptr<PlaceDataObject>& celldata() const { return celldata_; }
 
   void updateBtnGood();  // the record is liked now, or no longer
@@ -25,7 +31,8 @@ class EventCellV2 : public ZRView, public EventCellPlayBtnDelegate {
 
  private:
   // From top to bottom: each begins at a height and answers where it ends.
-  double addPhoto();
+  double addHeader();
+  double addPhoto(double y);
   double addActions(double y);
   double addCounts(double y);
   double addCaption(double y);
@@ -35,12 +42,17 @@ class EventCellV2 : public ZRView, public EventCellPlayBtnDelegate {
   double addServiceComments(double y, const QString& count, const char* service, const char* title);
   std::shared_ptr<kit::Button> addAction(double x, double y, const char* picture, std::function<void()>);
 
+  void endAt(double y);
+
   void doClickBtnGood();
   void doClickImage();  // twice
+  void openPhoto();     // once
 
   std::shared_ptr<PlaceDataObject> celldata_;
   std::shared_ptr<feed::PostPhoto> imageBig_;
   std::shared_ptr<feed::VoiceNoteView> voiceNote_;
+  std::shared_ptr<kit::View> card_;
   std::shared_ptr<kit::Label> playCount_;
   std::shared_ptr<kit::Button> good_, goodCount_;
+  kit::Delayed opening_;  // a second tap may follow, and likes the post instead
 };

@@ -3,6 +3,7 @@
 #include "core/session_info.h"
 #include "invite/open.h"
 #include "kit/self.h"
+#include "photo/open.h"
 #include "protocol/posts.h"
 #include "screens/page_cache.h"
 #include "shell/open.h"
@@ -10,7 +11,7 @@
 namespace feed {
 
 constexpr auto savedPage = "eventlistv2saveid";
-constexpr size_t postsBeforePeople = 3;
+constexpr size_t postsBeforePeople = 3, postsBeforeRecommendation = 4;
 
 FollowedPage::FollowedPage() : PostsPage(savedPage) {}
 
@@ -38,9 +39,16 @@ void FollowedPage::firstPageCame() {
   invite::loadRecommendedUsers(kit::guard(this, [this] { showRows(); }));
 }
 
+void FollowedPage::show(const Page& page) {
+  if (!page.isFurther) recommendation_ = photo::makeRecommendation(reply::object(page.data, "focus_good"));
+  PostsPage::show(page);
+}
+
 ListRows FollowedPage::rows() const {
   if (noPosts_) return {noPosts_};
   ListRows all = PostsPage::rows();
+  if (recommendation_)
+    all.insert(all.begin() + long(std::min(all.size(), postsBeforeRecommendation)), recommendation_);
   if (const auto people = invite::recommendedUsers())
     all.insert(all.begin() + long(std::min(all.size(), postsBeforePeople)), people);
   if (advertisements_) all.insert(all.begin(), advertisements_);

@@ -15,9 +15,10 @@ class FollowedPage : public PostsPage {
   Job ask(const Cursor&, const QString&) override;
   ListRows rows() const override;
   void firstPageCame() override;
+  void show(const Page&) override;
 
  private:
-  std::shared_ptr<records::ListRow> advertisements_;
+  std::shared_ptr<records::ListRow> advertisements_, recommendation_;
   std::shared_ptr<PlaceDataObject> noPosts_;
 };
 

@@ -20,6 +20,17 @@ std::shared_ptr<kit::View> makePostHeader(std::shared_ptr<PlaceDataObject> post)
   return view;
 }
 
+std::shared_ptr<kit::View> makePostPage(std::shared_ptr<PlaceDataObject> post) {
+  auto view = kit::make<EventCellV2>(QRectF(0, 0, kit::screenWidth, 80));
+  view->isimagedetail = true;
+  view->loadView(post);
+  return view;
+}
+
+void addNearby(kit::View& postPage, const QJsonArray& pictures, const QJsonArray& people) {
+  if (auto* page = dynamic_cast<EventCellV2*>(&postPage)) page->loadNearby(pictures, people);
+}
+
 void stopVideo() { GPlayVideoManager::sharePlayer().clearPlayUrl(); }
 
 // The home feed

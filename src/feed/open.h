@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QJsonArray>
 #include <QString>
 #include <QVariantMap>
 #include <memory>
@@ -15,6 +16,11 @@ namespace feed {
 /// and `btnDelegate`.
 std::shared_ptr<kit::View> makePostView(std::shared_ptr<PlaceDataObject>);
 std::shared_ptr<kit::View> makePostHeader(std::shared_ptr<PlaceDataObject>);
+
+/// The post on a page of its own: with its header, a large photograph, and as high as it needs. What is near its
+/// place can be added below, and makes it higher.
+std::shared_ptr<kit::View> makePostPage(std::shared_ptr<PlaceDataObject>);
+void addNearby(kit::View& postPage, const QJsonArray& pictures, const QJsonArray& people);
 
 void stopVideo();  // whatever plays
 

@@ -64,6 +64,7 @@ void changeFavourite(const Cell& cell, const PostPointer& post) {
       [cell, post, keeps](const Reply& reply) {
         if (!reply.ok()) return screens::tellFailure(reply);
         post->_is_favorite = keeps ? "true" : "false";
+        tellNews(*post, {.id = post->_placeId, .isFavorite = keeps});
         ZRUtilities::showMessage(localized(keeps ? "TKN_ADDFAVORSUCCESS" : "TKN_FAVORSUCCESS"));
       });
 }

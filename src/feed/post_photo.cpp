@@ -11,9 +11,9 @@ namespace feed {
 
 using kit::Picture;
 
-QSizeF PostPhoto::sizeNow() { return {kit::screenWidth, session().viewmode() == 0 ? 220.0 : 320.0}; }
+QSizeF PostPhoto::sizeNow() { return session().viewmode() == 0 ? QSizeF(large.width(), 220) : large; }
 
-PostPhoto::PostPhoto() : View({{0, 0}, sizeNow()}) {
+PostPhoto::PostPhoto(QSizeF size) : View({{0, 0}, size}) {
   setBackground(kit::look::hairline);
   setClipsToBounds(true);
   imageBig_ = add<kit::ImageView>(bounds());
@@ -22,8 +22,9 @@ PostPhoto::PostPhoto() : View({{0, 0}, sizeNow()}) {
 
 // The photograph
 
-void PostPhoto::show(const QString& url) {
+void PostPhoto::show(const QString& url, const QString& smaller) {
   url_ = url;
+  smaller_ = smaller;
   load();
 }
 
@@ -37,12 +38,22 @@ void PostPhoto::load() {
   const auto isLate = std::make_shared<bool>(false);
   wanted_ = ImageNetManager::want(wanted, [this, isLate](const Picture& picture) {
     if (progressView_) std::exchange(progressView_, nullptr)->removeFromSuperview();
+    smallerWanted_.reset();
+    if (!imageBig_->image().isNull()) return imageBig_->fadeTo(picture, 0.15);
     imageBig_->setImage(picture);
     if (!*isLate) return;
     imageBig_->setAlpha(0);
     kit::animate(0.15, [this] { imageBig_->setAlpha(1); });
   });
   *isLate = true;
+  if (picture().isNull()) loadSmaller();
+}
+
+void PostPhoto::loadSmaller() {
+  if (smaller_.isEmpty()) return;
+  smallerWanted_ =
+      ImageNetManager::want({.url = smaller_, .kind = ImageDownloadItem::Small, .shown = frame().size()},
+                            [this](const Picture& smaller) { imageBig_->setImage(smaller); });
 }
 
 void PostPhoto::showProgress(double fraction) {

@@ -132,19 +132,7 @@ void PostsPage::hear(const PostNews& news) {
     if (!savedAs_.isNull()) removeFromSaved(savedAs_, news.id);
     return showRows();
   }
-  const auto post = postAt(row);
-  bool isNew = news.latest.has_value();  // whoever told it may have changed this very record
-  const auto take = [&](QString& field, const QString& value) { isNew |= std::exchange(field, value) != value; };
-  if (news.isLiked) take(post->_is_good, *news.isLiked ? "true" : "false");
-  if (news.likes) take(post->_good_count, QString::number(*news.likes));
-  if (news.comments) take(post->_comment_count, QString::number(*news.comments));
-  if (news.forwards) take(post->_forward_count, QString::number(*news.forwards));
-  // Some lists come in the words of older pages, which posts can't show.
-  if (news.latest && (news.latest->isEmpty() || reply::has(news.latest->first(), "content"))) {
-    post->_commentData.commentList = *news.latest;
-    post->updateCommentLab();
-  }
-  if (isNew) reload(row);
+  if (postAt(row)->take(news)) reload(row);
 }
 
 void PostsPage::updateSinaNum(const QString& count, const QString& placeId, const QString& thirdType) {
@@ -152,6 +140,12 @@ void PostsPage::updateSinaNum(const QString& count, const QString& placeId, cons
   if (row < 0) return;
   (thirdType == "qq" ? postAt(row)->_qq_comments_count : postAt(row)->_sina_comments_count) = count;
   reload(row);
+}
+
+QJsonArray PostsPage::allPosts() const {
+  QJsonArray all;
+  for (const auto& post : posts_) all.append(post->source);
+  return all;
 }
 
 void PostsPage::go2HotPic() {

@@ -19,6 +19,7 @@ class PostsPage : public screens::TabPage, public ZREventCellDelegate {
   // As the screen of its posts
   void updateSinaNum(const QString& count, const QString& placeId, const QString& thirdType) override;
   void go2HotPic() override;
+  QJsonArray allPosts() const override;
 
  protected:
   explicit PostsPage(const QString& savedAs = {}) : savedAs_(savedAs) {}

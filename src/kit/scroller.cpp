@@ -86,10 +86,12 @@ void Scroller::stop() {
 
 void Scroller::beginDrag() {
   if (mode == Mode::Wheel && view_.on_drag_end) view_.on_drag_end(false);
+  // Caught on its way to a page, it goes on from that one.
+  const QPointF at = view_.offset();
+  dragFrom_ = mode == Mode::Glide ? QPointF(x_.goal.value_or(at.x()), y_.goal.value_or(at.y())) : at;
   stop();
   mode = Mode::Drag;
-  dragFrom_ = view_.offset();
-  pulled_ = rubber(dragFrom_, view_, pulledFor);
+  pulled_ = rubber(at, view_, pulledFor);
   showIndicators();
   if (view_.on_drag_begin) view_.on_drag_begin();
 }
@@ -168,6 +170,7 @@ bool Scroller::stepWheel(double seconds) {
   idle_ += seconds;
   if (idle_ < 0.15) return mode == Mode::Wheel;
   mode = Mode::Drag;
+  dragFrom_ = at;  // keys may have gone on by several pages
   endDrag({});
   return mode == Mode::Glide;
 }

@@ -24,3 +24,8 @@ ImgDataObject::ImgDataObject(const QJsonValue& picture) {
     if (!thumbnailURL.isNull()) return;
   }
 }
+
+QString ImgDataObject::badge() const {
+  if (records::isAboveZero(audio_length)) return "audioIcon.png";
+  return records::isAboveZero(video_length) && !video.isEmpty() ? "videoIcon.png" : "";
+}

@@ -7,6 +7,7 @@
 struct ImgDataObject {
   ImgDataObject() = default;
   explicit ImgDataObject(const QJsonValue&);
+  QString badge() const;  // the picture that says it comes with a voice note, or a film; empty: neither
 
   QString thumbnailURL;
   QString imgId;  // of the post

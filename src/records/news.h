@@ -12,7 +12,7 @@ class PlaceDataObject;
 struct PostNews {
   QString id;
   bool isDeleted = false;
-  std::optional<bool> isLiked;
+  std::optional<bool> isLiked, isFavorite;
   std::optional<int> likes, comments, forwards;
   std::optional<QJsonArray> latest;  // the comments that show below it
 };
@@ -22,6 +22,10 @@ struct PersonNews {
   QString id;
   std::optional<bool> isFollowed, isBlocked;
 };
+
+/// Brings posts as replies describe them up to date; false: there is nothing new for them.
+bool takeNews(QJsonObject& post, const PostNews&);
+bool takeNews(QJsonArray& posts, const PostNews&);  // the one it is about; a deleted post stays
 
 /// Told once, by id, by whoever did it; every screen that shows the post or person listens. Main thread.
 kit::Listeners<const PostNews&>& postNews();

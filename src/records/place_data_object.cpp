@@ -6,6 +6,7 @@
 #include "kit/self.h"
 #include "kit/view.h"
 #include "records/fields.h"
+#include "records/news.h"
 #include "records/no_posts_view.h"
 
 namespace {
@@ -52,7 +53,30 @@ constexpr int shownComments = 3;
 
 PlaceDataObject::PlaceDataObject(const QJsonObject& post, bool isEmojiCache) { loadData(post, isEmojiCache); }
 
+/// Whoever tells of something may have changed this very record before.
+bool PlaceDataObject::take(const PostNews& news) {
+  takeNews(source, news);
+  bool isNew = false;
+  for (const auto& [key, field] : {records::Field<Place>{"is_good", &Place::_is_good},
+                                   {"good_count", &Place::_good_count},
+                                   {"is_favorite", &Place::_is_favorite},
+                                   {"comment_count", &Place::_comment_count},
+                                   {"forward_count", &Place::_forward_count}})
+    if (const QString said = reply::text(source, key); std::exchange(this->*field, said) != said) isNew = true;
+  const QJsonArray latest = records::objectsOf(reply::list(reply::object(source, "Comments"), "list"));
+  if (std::exchange(_commentData.commentList, latest) != latest) {
+    updateCommentLab();
+    isNew = true;
+  }
+  if (isNew) setOldHeight(0);
+  return isNew;
+}
+
 void PlaceDataObject::loadData(const QJsonObject& post, bool isEmojiCache) {
+  if (source.isEmpty())
+    source = post;
+  else
+    for (auto each = post.begin(); each != post.end(); ++each) source[each.key()] = each.value();
   if (post.contains("User")) _userData = UserDataObject(reply::object(post, "User"));
   if (post.contains("Comments")) _commentData = CommentArrayDataObject(reply::object(post, "Comments"));
   if (post.contains("tag_new")) _tag_new = records::textsOf(reply::list(post, "tag_new"));

@@ -3,6 +3,8 @@
 #include "records/comment_data_object.h"
 #include "records/post.h"
 
+struct PostNews;
+
 /// One photo post: what the reply says of it, and what lists need to show it.
 class PlaceDataObject : public records::Post {
  public:
@@ -11,6 +13,9 @@ class PlaceDataObject : public records::Post {
   /// Without laid-out texts only the picture and the post's id are wanted.
   explicit PlaceDataObject(const QJsonObject&, bool isEmojiCache = false);
   void loadData(const QJsonObject&, bool isEmojiCache = false);  // changes only what the reply holds
+  bool take(const PostNews&);                                    // false: it was up to date
+
+  QJsonObject source;  // what it was made from, up to date, for a page that shows the post anew
 
   UserDataObject _userData;
   CommentArrayDataObject _commentData;  // the latest comments

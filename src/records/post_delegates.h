@@ -10,6 +10,9 @@ struct ZREventCellDelegate {
   virtual void updateComments(const QString& /*placeId*/, const QJsonArray& /*comments*/, int /*commentNum*/,
                               int /*forwordNum*/, int /*goodNum*/) {}  // -1: unknown
   virtual void go2HotPic() {}
+  virtual QJsonArray allPosts() const {
+    return {};
+  }  // in their order, for the page that leads from one to the next
 };
 
 /// Hears of what was done on a post's own view.

@@ -37,18 +37,13 @@ class PictureRow : public kit::View {
       const ImgDataObject shown(row->dataArray[at]);
       picture->loadImage(shown.thumbnailURL,
                          kit::Picture::named("default_square_cell_rect.png").stretchable(10, 10));
-      const QString badgeName = badgeFor(shown);
+      const QString badgeName = shown.badge();
       badge->setHidden(badgeName.isEmpty());
       if (!badgeName.isEmpty()) badge->setImage(kit::Picture::named(badgeName));
     }
   }
 
  private:
-  static QString badgeFor(const ImgDataObject& picture) {
-    if (picture.audio_length.toDouble() > 0) return "audioIcon.png";
-    return picture.video_length.toDouble() > 0 && !picture.video.isEmpty() ? "videoIcon.png" : "";
-  }
-
   struct Slot {
     std::shared_ptr<GImageView> picture;
     std::shared_ptr<kit::ImageView> badge;

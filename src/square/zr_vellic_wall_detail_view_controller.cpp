@@ -18,6 +18,7 @@ void ZRVellicWallDetailViewController::viewDidLoad() {
   list_->stepLength = 15;
   list_->separator = QColor();
   list_->bolUseCellBuffer = true;
+  listening_ = postNews().add([this](const PostNews& news) { hear(news); });
   own(*list_);
   start(*list_);
   initBasicTitle(viewTitle);
@@ -36,12 +37,18 @@ PagedScreen::Job ZRVellicWallDetailViewController::ask(const Cursor& from, const
 }
 
 void ZRVellicWallDetailViewController::show(const Page& page) {
-  if (!page.isFurther) {
-    allImageData_ = std::make_shared<QJsonArray>();
-    list_->resetCell();
-  }
+  if (!page.isFurther) clear();
+  append(page.items);
+}
+
+void ZRVellicWallDetailViewController::clear() {
+  allImageData_ = std::make_shared<QJsonArray>();
+  list_->resetCell();
+}
+
+void ZRVellicWallDetailViewController::append(const QJsonArray& pictures) {
   std::shared_ptr<GImgCellViewData> row;
-  for (const QJsonValue picture : page.items) {
+  for (const QJsonValue picture : pictures) {
     allImageData_->append(picture);
     if (!row || row->dataArray.size() == GImgCellViewData::perRow) {
       row = std::make_shared<GImgCellViewData>();
@@ -52,6 +59,17 @@ void ZRVellicWallDetailViewController::show(const Page& page) {
   }
   showNoData();
   list_->reloadCell();
+}
+
+void ZRVellicWallDetailViewController::hear(const PostNews& news) {
+  if (!allImageData_) return;
+  if (!news.isDeleted) return void(takeNews(*allImageData_, news));
+  QJsonArray left;
+  for (const QJsonValue picture : *allImageData_)
+    if (reply::text(picture, "id") != news.id) left.append(picture);
+  if (left.size() == allImageData_->size()) return;
+  clear();
+  append(left);
 }
 
 void ZRVellicWallDetailViewController::showNoData() {

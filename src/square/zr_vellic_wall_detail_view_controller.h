@@ -1,5 +1,6 @@
 #pragma once
 
+#include "records/news.h"
 #include "screens/g_table_view_v2.h"
 #include "screens/paged_screen.h"
 
@@ -18,8 +19,12 @@ class ZRVellicWallDetailViewController : public PagedScreen {
   void show(const Page&) override;
 
  private:
+  void clear();
+  void append(const QJsonArray& pictures);
+  void hear(const PostNews&);
   void showNoData();
 
   std::shared_ptr<GTableViewV2> list_;
   std::shared_ptr<QJsonArray> allImageData_;  // since it was last refreshed
+  std::shared_ptr<void> listening_;
 };

@@ -12,9 +12,23 @@ static bool exists(const Asked& asked, const QString& post) {
 }
 static Answer gone(const Asked& asked) { return refused(asked.say("This post is gone.", "这张照片已被删除")); }
 
+/// What somebody the user follows has liked of late.
+static QJsonObject recommendation(const Asked& asked) {
+  const QString who = asked.db().text(
+      "select l.person from likes l join follows f on f.whom = l.person where f.who = ? order by l.at desc limit "
+      "1",
+      {asked.me});
+  if (who.isEmpty()) return {};
+  const QJsonArray liked =
+      posts(asked, "join likes l on l.post = o.id where l.person = ? order by l.at desc limit 5", {who});
+  return {{"User", person(asked, who)}, {"target", QJsonObject{{"list", liked}}}};
+}
+
 static Answer feed(const Asked& asked) {
-  return done(postPage(asked, "where (o.person = ? or o.person in (select whom from follows where who = ?))",
-                       {asked.me, asked.me}));
+  QJsonObject page = postPage(
+      asked, "where (o.person = ? or o.person in (select whom from follows where who = ?))", {asked.me, asked.me});
+  if (asked.text("since_id").isEmpty()) page["focus_good"] = recommendation(asked);
+  return done(page);
 }
 
 static Answer hot(const Asked& asked) {

@@ -25,7 +25,7 @@ TEST_F(LoginWalk, ThroughTheMainScreensAndBackInAsSomebodyElse) {
   EXPECT_EQ(centre(), 0);
 
   shell::thirdAppLanch("quarvovellic://place/detail/" + newest);
-  EXPECT_TRUE(walk->sees("isn't ready yet"));
+  EXPECT_TRUE(walk->reaches("ZREvent2Controller"));
 
   shell::logout();
   EXPECT_TRUE(walk->reaches(launchScreen));

@@ -39,7 +39,7 @@ TEST_F(SquareWalk, TileLeadsToItsWallWhichGoesOnPageByPage) {
   EXPECT_NE(asked(wall)[1]["since_id"], "");
   walk->pass(3);
   walk->tap(QPointF(60, 300));  // a photograph
-  walk->sees("isn't ready yet");
+  EXPECT_TRUE(walk->reaches("ZREvent2Controller"));
 }
 
 TEST_F(SquareWalk, EmptyAndRefusedWallsSaySo) {
