@@ -90,9 +90,11 @@ ActionSheet::ActionSheet(QString title, Buttons buttons)
     : ActionSheet(make<DialogLayer>(DialogLayer::Place::Bottom), title, buttons) {}
 
 ActionSheet::ActionSheet(std::shared_ptr<DialogLayer> layer, QString title, Buttons buttons)
-    : Dialog(std::move(layer)), cancels_(!buttons.cancel.isNull()), destroys_(!buttons.destructive.isNull()) {
-  if (destroys_) titles_ << buttons.destructive;
-  titles_ << buttons.others;
+    : Dialog(std::move(layer)),
+      titles_(buttons.others),
+      cancels_(!buttons.cancel.isNull()),
+      destructive_(buttons.destructive.isNull() ? -1 : std::clamp(buttons.destructiveAt, 0, int(titles_.size()))) {
+  if (destructive_ >= 0) titles_.insert(destructive_, buttons.destructive);
   if (cancels_) titles_ << buttons.cancel;
   layer_->addText(title, font(13), look::secondText);
   for (int at = 0; at < count(); ++at)
@@ -101,7 +103,7 @@ ActionSheet::ActionSheet(std::shared_ptr<DialogLayer> layer, QString title, Butt
 }
 
 int ActionSheet::cancelIndex() const { return cancels_ ? count() - 1 : -1; }
-int ActionSheet::destructiveIndex() const { return destroys_ ? 0 : -1; }
+int ActionSheet::destructiveIndex() const { return destructive_; }
 void ActionSheet::setContent(std::shared_ptr<View> view) { layer_->setContent(std::move(view)); }
 
 void ask(const QString& title, const QString& message, const QString& no, const QString& yes,

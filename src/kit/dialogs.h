@@ -40,13 +40,14 @@ class Alert : public Dialog {
   Alert(std::shared_ptr<DialogLayer>, QString title, QString message, QStringList buttons);  // in another look
 };
 
-/// Choices that slide up from below, in the order destructive, others, cancel, counted so.
+/// Choices that slide up from below, counted from the top; cancel is the last.
 class ActionSheet : public Dialog {
  public:
   struct Buttons {
     QString cancel;       // null: none
-    QString destructive;  // null: none
+    QString destructive;  // the red one; null: none
     QStringList others;
+    int destructiveAt = 0;  // its place among the others
   };
   ActionSheet(QString title, Buttons);
   int cancelIndex() const;  // -1: none
@@ -60,7 +61,8 @@ class ActionSheet : public Dialog {
 
  private:
   QStringList titles_;
-  bool cancels_, destroys_;
+  bool cancels_;
+  int destructive_;
 };
 
 /// One question with two answers; `answered` gets true for `yes`.

@@ -46,6 +46,9 @@ class ScrollView : public View {
   std::function<void(bool willDecelerate)> on_drag_end;
   std::function<void()> on_rest;           // after inertia, not after a programmed scroll
   std::function<void()> on_animation_end;  // after a programmed scroll
+  /// A further turn of the wheel, or a key, up or down at an end that was reached before. Unset: a view around
+  /// this one may have it.
+  std::function<void(double by)> on_push;
 
  protected:
   virtual void didScroll();  // before on_scroll; call the base

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "kit/animation.h"
+#include "kit/tasks.h"
 #include "kit/window.h"
 
 namespace kit {
@@ -124,8 +125,12 @@ void Scroller::endDrag(QPointF speed) {
   if (mode == Mode::Rest) showIndicators();
 }
 
-void Scroller::wheel(QPointF by) {
-  if (mode == Mode::Drag) return;
+bool Scroller::wheel(QPointF by) {
+  const double now = kit::now();
+  const bool isFurther = now - std::exchange(turned_, now) > 0.3;
+  if (!canMove(by)) return push(by.y(), isFurther);
+  pushed_.reset();
+  if (mode == Mode::Drag) return true;
   if (mode != Mode::Wheel) {
     stop();
     mode = Mode::Wheel;
@@ -136,6 +141,20 @@ void Scroller::wheel(QPointF by) {
   wheelGoal_ = inside(wheelGoal_ + by, view_.range());
   showIndicators();
   run();
+  return true;
+}
+
+/// What still comes of the turn that led to the end only ends there; a touchpad must go as far as a notch.
+bool Scroller::push(double by, bool isFurther) {
+  constexpr double far = 60;
+  if (!enabled || !view_.on_push || by == 0) return false;
+  if (isFurther) pushed_ = 0;
+  if (!pushed_) return true;
+  *pushed_ += by;
+  if (std::abs(*pushed_) < far) return true;
+  pushed_.reset();
+  if (mode == Mode::Rest) view_.on_push(by);
+  return true;
 }
 
 void Scroller::run() {

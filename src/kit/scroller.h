@@ -40,7 +40,7 @@ class Scroller {
   void beginDrag();
   void drag(QPointF by);
   void endDrag(QPointF speed);
-  void wheel(QPointF by);  // a notch, a touchpad's step or a key
+  bool wheel(QPointF by);  // a notch, a touchpad's step or a key; false: it is for a view around
   void stop();
   void place(QPointF offset);                // tells the view, at whole pixels
   void settle();                             // back into the range when nothing holds it outside
@@ -48,6 +48,7 @@ class Scroller {
   void showIndicators();                     // until some time after the movement
 
  private:
+  bool push(double by, bool isFurther);
   void run();
   bool step(double seconds);
   bool stepWheel(double seconds);
@@ -58,6 +59,8 @@ class Scroller {
   Glide x_, y_;
   QPointF wheelGoal_, wheelAt_, dragFrom_;
   double idle_ = 0;
+  double turned_ = 0;             // when the wheel last was
+  std::optional<double> pushed_;  // how far it has been turned on at an end
   bool running_ = false;
 };
 

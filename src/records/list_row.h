@@ -14,6 +14,9 @@ class ListRow {
   virtual double rowHeight() = 0;
   virtual std::shared_ptr<kit::View> rowView() = 0;
 
+  /// What it shows is no longer what its view does: the list makes a new one when it is given its rows again.
+  bool hasChanged = false;
+
   /// Brings a view that another row of the list made up to date; false: it needs one of its own.
   virtual bool changeSubView(kit::View& /*holds the row's view*/) { return false; }
   virtual void setPressed(bool) {}

@@ -9,6 +9,7 @@ namespace {
 
 constexpr double pulledFar = 65;
 constexpr double footHeight = 40;
+constexpr double ahead = 2;      // heights of the list below what is in sight: enough for a page to come in time
 constexpr double restInset = 2;  // the head's, when it has been pulled down and is up again
 constexpr auto reuseName = "row";
 
@@ -63,9 +64,15 @@ void PagedList::setUpRows() {
 void PagedList::setUpScrolling() {
   setBounces(true);
   on_drag_begin = [this] {
+    askedNow_ = false;
     if (auto owner = extendDelegate.lock()) owner->extscrollViewWillBeginDragging(*this);
   };
   on_drag_end = [this](bool willDecelerate) { dragEnded(willDecelerate); };
+  on_push = [this](double by) {
+    if (loadState_ != Idle) return;
+    if (by > 0 && mayLoadMore()) loadMore();
+    if (by < 0 && !headerView_->isHidden()) refreshTable(true);
+  };
   on_rest = [this] {
     if (auto owner = extendDelegate.lock()) owner->exscrollViewDidEndDecelerating(*this);
   };
@@ -89,6 +96,7 @@ void PagedList::setUpEditing() {
 
 void PagedList::refreshExtendTableWithData(ListRows rows, const QString& type) {
   const ListRows before = std::exchange(rows_, std::move(rows));
+  if (loadState_ != LoadingMore || rows_.size() != before.size()) asked_ = false;
   if (!type.isNull() || !rules_.keepsType) contentType = type;
   curIndex_ = int(rules_.countsStrips ? rows_.size()
                                       : std::ranges::count_if(rows_, [](auto& row) { return !row->isStrip(); }));
@@ -99,11 +107,14 @@ void PagedList::refreshExtendTableWithData(ListRows rows, const QString& type) {
   comeToRest();
 }
 
-/// What is shown, and perhaps touched, stays as it is while others come between or after it.
+/// What is shown, and perhaps touched, stays as it is while others come between or after it, unless it has
+/// changed.
 void PagedList::keepRows(const ListRows& before) {
   moveRows(
       [&](kit::IndexPath path) {
-        const int row = int(std::ranges::find(rows_, before[size_t(rowOf(path))]) - rows_.begin());
+        const auto& shown = before[size_t(rowOf(path))];
+        if (shown->hasChanged) return std::optional<kit::IndexPath>();
+        const int row = int(std::ranges::find(rows_, shown) - rows_.begin());
         return std::optional(rules_.sectionPerRow ? kit::IndexPath{row, 0} : kit::IndexPath{0, row});
       },
       false);
@@ -124,6 +135,7 @@ std::shared_ptr<kit::TableCell> PagedList::cellFor(int row) {
     cell->setHighlights(false);
   }
   const auto& shown = rows_[size_t(row)];
+  shown->hasChanged = false;
   if (isUsed && reusesViews() && shown->changeSubView(cell->content())) return cell;
   cell->content().removeAllSubviews();
   if (auto view = shown->rowView()) cell->content().addSubview(view);
@@ -153,17 +165,28 @@ bool PagedList::askForMore(const QString& first, const QString& number) {
   return owner && owner->loadMoreTableFrom(first, number, contentType);
 }
 
-void PagedList::refreshTable(bool animated) {
+void PagedList::refreshTable(bool animated) { refresh(animated, false); }
+
+void PagedList::refresh(bool animated, bool springsBack) {
   if (loadState_ != Idle && !rules_.alwaysRefreshes) return;
   loadState_ = Refreshing;
   headerView_->setState(RefreshTableHeader::Loading);
   showState();
   kit::animate(animated ? 0.2 : 0, [this] { setInsets({0, rules_.refreshInset, 0, 0}); });
-  if (!isDecelerating()) scrollToTop(animated);
+  if (!springsBack) scrollToTop(animated);
   if (!askForFirst()) comeToRest();
 }
 
+bool PagedList::isFull() const {
+  return contentSize().height() - (header() ? header()->height() : 0) > View::height();
+}
+
+bool PagedList::mayLoadMore() const {
+  return loadState_ == Idle && canLoadMore() && (isFull() || !rules_.onlyWhenFull);
+}
+
 void PagedList::loadMore() {
+  asked_ = askedNow_ = true;
   loadState_ = LoadingMore;
   showFoot();
   kit::animate(0.2, [this] { setInsets({0, 0, 0, rules_.loadMoreInset}); });
@@ -210,8 +233,18 @@ void PagedList::showFoot() {
 
 // Pulling and dragging
 
+/// Once for the same rows: if that fails, only who goes past the end asks again.
+void PagedList::lookAhead() {
+  const double y = offset().y(), left = contentSize().height() - y - View::height();
+  const bool goesDown = y > std::exchange(lastY_, y) && y > 0;
+  if (goesDown && (isDragging() || isDecelerating()) && left < ahead * View::height() && !asked_ && isFull() &&
+      mayLoadMore())
+    loadMore();
+}
+
 void PagedList::didScroll() {
   TableView::didScroll();
+  lookAhead();
   if (headerView_->isHidden()) return;
   const double y = offset().y();
   if (const double limit = pullLimit(); limit > 0 && y < -limit) return setOffset({offset().x(), -limit});
@@ -223,11 +256,9 @@ void PagedList::didScroll() {
 void PagedList::dragEnded(bool willDecelerate) {
   if (auto owner = extendDelegate.lock()) owner->extscrollViewDidEndDragging(*this, willDecelerate);
   if (loadState_ != Idle) return;
-  if (offset().y() <= -pulledFar && !headerView_->isHidden()) return refreshTable(true);
-
+  if (offset().y() <= -pulledFar && !headerView_->isHidden()) return refresh(true, true);
   const double pastEnd = offset().y() + View::height() - contentSize().height();
-  const bool isFull = contentSize().height() - (header() ? header()->height() : 0) > View::height();
-  if (pastEnd >= rules_.overshoot && canLoadMore() && (isFull || !rules_.onlyWhenFull)) loadMore();
+  if (pastEnd >= rules_.overshoot && !askedNow_ && mayLoadMore()) loadMore();
 }
 
 void PagedList::removeFreshHeader() { headerView_->setHidden(true); }

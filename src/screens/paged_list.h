@@ -6,7 +6,8 @@
 #include "screens/refresh_table_header.h"
 
 /// A list that shows exactly the rows it was last given. Pulled down it asks its owner for the first page,
-/// dragged past its end for the next one, and waits until the owner has answered; it never talks to a server.
+/// moved towards its end for the next one, so that nobody waits for that, and waits until the owner has answered;
+/// it never talks to a server. A further turn of the wheel or key at an end does what pulling over it does.
 /// Without rows it says that there are none, or that they could not be loaded.
 class PagedList : public kit::TableView {
  public:
@@ -82,7 +83,11 @@ class PagedList : public kit::TableView {
   double heightOf(int row);
   std::shared_ptr<kit::TableCell> cellFor(int row);
   void dragEnded(bool willDecelerate);
+  void lookAhead();
+  bool isFull() const;
+  bool mayLoadMore() const;
   void loadMore();
+  void refresh(bool animated, bool springsBack);
   void showState();
 
   std::shared_ptr<RefreshTableHeader> headerView_;
@@ -93,4 +98,7 @@ class PagedList : public kit::TableView {
   LoadState loadState_ = Idle;
   int curIndex_ = 0;
   bool failed_ = false, filled_ = false;
+  bool asked_ = false;     // for what follows these rows
+  bool askedNow_ = false;  // in the movement under way
+  double lastY_ = 0;
 };

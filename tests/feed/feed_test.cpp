@@ -83,6 +83,24 @@ TEST_F(FeedWalk, FurtherPagesFollowWithoutRepeats) {
   EXPECT_GE(cursors.size(), 3);
 }
 
+TEST_F(FeedWalk, TheWheelAloneReachesFurtherPagesAndFreshPosts) {
+  post();
+  const auto asked = [&](const QString& since) {
+    return std::ranges::any_of(server.received("v2_event_list"), [&](const QJsonObject& each) {
+      return each["data"]["since_id"].toString().isEmpty() == since.isEmpty();
+    });
+  };
+  EXPECT_TRUE(walk->until([&] {
+    walk->wheel({160, 300}, -10);
+    return asked("any");
+  }));
+  server.forget();
+  EXPECT_TRUE(walk->until([&] {
+    walk->wheel({160, 300}, 30);
+    return asked("");
+  }));
+}
+
 TEST_F(FeedWalk, AFilmStopsWhenItIsScrolledAway) {
   post();
   const auto film = [&]() -> int {

@@ -57,7 +57,7 @@ TEST_F(Dialogs, AnAlertTellsClickThenGone) {
   }
 }
 
-TEST_F(Dialogs, ASheetCountsDestructiveOthersCancel) {
+TEST_F(Dialogs, ASheetCountsFromTheTop) {
   using Buttons = kit::ActionSheet::Buttons;
   struct Row {
     Buttons buttons;
@@ -67,7 +67,8 @@ TEST_F(Dialogs, ASheetCountsDestructiveOthersCancel) {
   const std::vector<Row> rows = {
       {{"Cancel", "Delete", {"Save", "Share"}}, 0, 3, {"Delete", "Save", "Share", "Cancel"}},
       {{"Cancel", {}, {"Save"}}, -1, 1, {"Save", "Cancel"}},
-      {{{}, "Delete", {"Save"}}, 0, -1, {"Delete", "Save"}}};
+      {{{}, "Delete", {"Save"}}, 0, -1, {"Delete", "Save"}},
+      {{"Cancel", "Delete", {"Reply", "Open"}, 2}, 2, 3, {"Reply", "Open", "Delete", "Cancel"}}};
   for (const Row& row : rows) {
     const kit::ActionSheet sheet("", row.buttons);
     EXPECT_EQ(sheet.destructiveIndex(), row.destructive);

@@ -35,7 +35,7 @@ class Lists : public SignedIn {
 }  // namespace
 
 TEST_F(Lists, ShowPageAfterPage) {
-  const auto check = [this](std::shared_ptr<ListScreen> screen, const char* name) {
+  const auto check = [this](std::shared_ptr<ListScreen> screen, const char* name, const char* command) {
     settle(*screen, 1);
     save(name);
     ASSERT_EQ(screen->items.size(), 20) << name;
@@ -46,11 +46,11 @@ TEST_F(Lists, ShowPageAfterPage) {
     pullDown(*screen->list);
     settle(*screen, 3);
     EXPECT_EQ(screen->items.size(), 20) << name;
+    const QStringList asked = offsets(command);  // while the list glides on, perhaps for further pages too
+    EXPECT_EQ(asked.first(2) + asked.last(1), QStringList({"0", "20", "0"})) << name;
   };
-  check(open<PostsScreen>(), "posts");
-  EXPECT_EQ(offsets("place_hot"), QStringList({"0", "20", "0"}));
-  check(open<PeopleScreen>(), "people");
-  EXPECT_EQ(offsets("v2_user_getfans"), QStringList({"0", "20", "0"}));
+  check(open<PostsScreen>(), "posts", "place_hot");
+  check(open<PeopleScreen>(), "people", "v2_user_getfans");
 }
 
 TEST_F(Lists, ShowRowsBuiltByTheScreen) {

@@ -73,6 +73,69 @@ TEST_F(Paging, AsksOnceAndWaitsForTheAnswer) {
   EXPECT_EQ(list->_loadState(), PagedList::Refreshing);
 }
 
+TEST_F(Paging, WheelAndKeysLoadAheadAndPushAtTheEnds) {
+  auto list = show<GTableViewV2>(40);
+  wheel({160, 200}, -10);
+  pass(1);
+  EXPECT_EQ(owner->asked, QStringList()) << "far from the end";
+  wheel({160, 200}, -20);
+  pass(1);
+  EXPECT_LT(list->offset().y(), list->range().bottom());
+  EXPECT_EQ(owner->asked, QStringList{"40+20"}) << "before the end is in sight";
+  list->loadNormalStatus();  // it has failed
+
+  press(Qt::Key_End);
+  pass(1);
+  EXPECT_EQ(owner->asked.size(), 1);
+  press(Qt::Key_Down);
+  pass(1);
+  EXPECT_EQ(owner->asked, QStringList({"40+20", "40+20"}));
+  fill(*list, 60);
+
+  for (int notch = 0; notch < 80; ++notch) {  // goes on turning when the top is reached
+    wheel({160, 200}, 1);
+    pass(0.05);
+  }
+  pass(1);
+  EXPECT_EQ(owner->asked.size(), 2);
+  wheel({160, 200}, 1);
+  pass(1);
+  EXPECT_EQ(owner->asked.last(), "first");
+  EXPECT_EQ(list->_loadState(), PagedList::Refreshing);
+}
+
+TEST_F(Paging, ARefreshByCodeShowsTheTop) {
+  auto list = show<GTableViewV2>(60);
+  drag({160, 380}, {160, 100});
+  pass(0.1);
+  ASSERT_TRUE(list->isDecelerating());
+  list->refreshTable(true);
+  pass(1);
+  EXPECT_EQ(list->offset().y(), list->range().top());
+}
+
+TEST_F(Paging, ARowThatHasChangedShowsItWhenOthersCome) {
+  struct Message : GDataObjectV2 {
+    QString text = "sending";
+    std::shared_ptr<kit::View> createCell() override {
+      return kit::make<kit::Label>(QRectF(0, 0, 320, 60), text, kit::font(14));
+    }
+  };
+  auto list = show<GTableViewV2>(0);
+  const auto first = std::make_shared<Message>(), second = std::make_shared<Message>();
+  list->appendCell(first);
+  list->reloadCell();
+  pass(0.5);
+  first->text = "sent";
+  first->hasChanged = true;
+  list->appendCell(second);
+  list->reloadCell();
+  pass(0.5);
+  const auto shown = list->cellAt({0, 0})->content().subviews();
+  ASSERT_EQ(shown.size(), 1u);
+  EXPECT_EQ(static_cast<kit::Label&>(*shown[0]).text(), "sent");
+}
+
 TEST_F(Paging, GoesBackToRestWhenNobodyAnswers) {
   owner->takes = false;
   const auto check = [this](PagedList& list) {

@@ -5,6 +5,7 @@
 #include <QElapsedTimer>
 #include <QEventLoop>
 #include <QTimer>
+#include <QWheelEvent>
 
 #include "kit/button.h"
 #include "kit/device.h"
@@ -165,6 +166,12 @@ void Walk::hold(QPointF at, double seconds, const std::function<void()>& meanwhi
 
 void Walk::drag(QPointF from, QPointF to) {
   Phone::drag(from, to);
+  pass(0.5);
+}
+
+void Walk::wheel(QPointF at, int notches) {
+  QWheelEvent event(at, at, {}, {0, notches * 120}, Qt::NoButton, Qt::NoModifier, Qt::NoScrollPhase, false);
+  QCoreApplication::sendEvent(window_.get(), &event);
   pass(0.5);
 }
 

@@ -38,6 +38,7 @@ class Walk : public Phone {
   using Phone::tap;
   void hold(QPointF, double seconds, const std::function<void()>& meanwhile = {});  // called before it lets go
   void drag(QPointF from, QPointF to);
+  void wheel(QPointF at, int notches);  // below 0: down
   void press(int key, const QString& text = {});
 
   /// Fills in the web page on the screen, field by field in their order, and sends it off.
