@@ -15,6 +15,7 @@ class Lists : public SignedIn {
     drag({160, 150}, {160, 450});
   }
   void dragPastEnd(PagedList& list) {
+    until([&] { return !list.isDecelerating(); });
     list.setOffset({0, list.range().bottom()});
     drag({160, 500}, {160, 150});
   }

@@ -37,10 +37,10 @@ TEST_F(People, PagesThroughEverybodyOnceWhateverFails) {
   walk->sees(all[0]);
   drop("v2_user_getfollows");  // the second page, the first time
   QStringList seen;
-  for (int pull = 0; pull < 60 && !seen.contains(all.last()); ++pull) {
+  for (int turn = 0; turn < 60 && !seen.contains(all.last()); ++turn) {
     for (const QString& text : walk->texts())
       if (all.contains(text) && !seen.contains(text)) seen << text;
-    walk->drag({200, 450}, {200, 250});
+    walk->wheel({200, 300}, -4);
     walk->until([since = 0]() mutable { return ++since > 20; });
   }
   EXPECT_EQ(QSet(seen.begin(), seen.end()), QSet(all.begin(), all.end()));
