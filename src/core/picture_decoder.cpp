@@ -44,6 +44,15 @@ QImage decodeJpeg(const QByteArray& data, QSize whole, QSize needed) {
   return size == needed ? image : image.scaled(needed, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
 }
 
+/// Other kinds may name files to read, or have no end.
+const char* formatOf(const QByteArray& data) {
+  const std::pair<const char*, const char*> formats[] = {
+      {"\xff\xd8", "jpeg"}, {"\x89PNG", "png"}, {"GIF8", "gif"}};
+  for (const auto& [start, format] : formats)
+    if (data.startsWith(start)) return format;
+  return nullptr;
+}
+
 QByteArray encoded(const QImage& image, const char* format, int quality = -1) {
   QByteArray data;
   QBuffer buffer(&data);
@@ -52,13 +61,17 @@ QByteArray encoded(const QImage& image, const char* format, int quality = -1) {
 
 }  // namespace
 
+bool isTooLarge(QSize size) { return qint64(size.width()) * size.height() > 1 << 26; }
+
 kit::Picture decodePicture(const QByteArray& data, QSize pixels) {
-  if (isCutOff(data)) return {};
+  const char* format = formatOf(data);
+  if (!format || isCutOff(data)) return {};
   QBuffer buffer;
   buffer.setData(data);
-  QImageReader reader(&buffer);
+  QImageReader reader(&buffer, format);
   reader.setAutoTransform(true);
   const QSize whole = reader.size();
+  if (isTooLarge(whole)) return {};
   if (reader.transformation() & QImageIOHandler::TransformationRotate90) pixels.transpose();
   const QSize needed = whole.scaled(pixels, Qt::KeepAspectRatioByExpanding);
   const bool shrinks = !pixels.isEmpty() && needed.width() < whole.width();

@@ -5,6 +5,7 @@
 
 #include <QImageIOHandler>
 
+#include "core/picture_decoder.h"
 #include "kit/files.h"
 
 static const uint8_t* bytesOf(const QByteArray& data) {
@@ -17,8 +18,9 @@ QImage WebPImage::loadWebPFromData(const QByteArray& data, QSize scaled) {
       WebPGetFeatures(bytesOf(data), size_t(data.size()), &config.input) != VP8_STATUS_OK)
     return {};
   const QSize whole(config.input.width, config.input.height);
-  QImage image;  // no larger than any other picture may be, whatever a few bytes claim
-  if (!QImageIOHandler::allocateImage(scaled.isEmpty() ? whole : scaled, QImage::Format_RGBA8888, &image))
+  QImage image;
+  if (core::isTooLarge(whole) ||
+      !QImageIOHandler::allocateImage(scaled.isEmpty() ? whole : scaled, QImage::Format_RGBA8888, &image))
     return {};
   config.options.use_threads = 1;
   config.options.use_scaling = !scaled.isEmpty();

@@ -118,13 +118,20 @@ Picture ImageView::content(QRectF& place) {
 
 /// Brought to the very pixels it takes on the screen, so that each frame only copies it.
 QImage ImageView::fit(QRectF whole, QRectF shown, double radius, double ratio) const {
-  const QSize pixels = (whole.size() * ratio).toSize();
   QImage image = picture_.image;
   image.setDevicePixelRatio(1);
-  if (image.size() != pixels) image = image.scaled(pixels, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
-  if (shown != whole)
-    image = image.copy(
-        QRect(((shown.topLeft() - whole.topLeft()) * ratio).toPoint(), (shown.size() * ratio).toSize()));
+  const QSize pixels = (whole.size() * ratio).toSize();
+  const QRect cut(((shown.topLeft() - whole.topLeft()) * ratio).toPoint(), (shown.size() * ratio).toSize());
+  const double across = double(pixels.width()) / image.width(), down = double(pixels.height()) / image.height();
+  // Cut before it grows: a picture that is one pixel high would fill the memory.
+  const QRect part = QRectF(cut.x() / across, cut.y() / down, cut.width() / across, cut.height() / down)
+                         .toAlignedRect()
+                         .intersected(image.rect());
+  if (part != image.rect()) image = image.copy(part);
+  const QSize grown = QSizeF(part.width() * across, part.height() * down).toSize();
+  if (image.size() != grown) image = image.scaled(grown, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+  if (grown != cut.size())
+    image = image.copy(QRect(cut.topLeft() - QPointF(part.x() * across, part.y() * down).toPoint(), cut.size()));
   if (radius > 0) {
     QRectF area(QPointF(), shown.size());
     QBrush brush(image);

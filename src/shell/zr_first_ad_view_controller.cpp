@@ -3,6 +3,7 @@
 #include <QDir>
 #include <cmath>
 
+#include "core/picture_decoder.h"
 #include "core/preference_manager.h"
 #include "kit/animation.h"
 #include "kit/files.h"
@@ -53,7 +54,7 @@ void ZRFirstADViewController::showPictures() {
   auto background = view()->add<kit::ImageView>(view()->bounds());
   auto falling = view()->add<kit::View>(view()->bounds());
   const auto read = [back = sourceFromUnZip("background_pic"), movie = sourceFromUnZip("movie_pic")] {
-    const auto picture = [](const QString& path) { return path.isEmpty() ? QImage() : QImage(path); };
+    const auto picture = [](const QString& path) { return core::decodePicture(kit::readFile(path)).image; };
     return std::pair(picture(back), picture(movie));
   };
   kit::work(read, [=, seconds = reply::integer(dict_, "movie_speed")](const std::pair<QImage, QImage>& pictures) {

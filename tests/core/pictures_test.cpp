@@ -250,6 +250,11 @@ TEST(PictureDecoderTest, PhotographsFromAnyCameraStandUprightInTheirColors) {
     }
 }
 
+TEST(PictureDecoderTest, TakesNoDrawing) {
+  const QByteArray drawing = R"(<svg xmlns="http://www.w3.org/2000/svg" width="40" height="30"/>)";
+  EXPECT_TRUE(core::decodePicture(drawing).isNull()) << "it could name any file of this machine";
+}
+
 TEST_F(PicturesTest, WhoIsGoneIsNotCalledAndWhoLooksNowComesFirst) {
   server.holding = true;
   want("first.jpg");
@@ -355,6 +360,7 @@ TEST(WebP, TakesNoMoreMemoryThanAnyPictureMay) {
   };
   EXPECT_EQ(WebPImage::loadWebPFromData(plain(200, 100)).size(), QSize(200, 100));
   EXPECT_TRUE(WebPImage::loadWebPFromData(plain(16383, 16383)).isNull());
+  EXPECT_TRUE(WebPImage::loadWebPFromData(plain(16383, 16383), {50, 50}).isNull());
 }
 
 TEST_F(PicturesTest, APackageIsUnpackedOnceAndAFailureIsTold) {

@@ -162,6 +162,15 @@ TEST_F(Views, SubviewsAreLaidOutOnceAFrame) {
   EXPECT_EQ(view->drawnTimes, 1) << "moving is not drawing";
 }
 
+TEST_F(Views, FillingWithAThinPictureTakesOnlyWhatIsSeenOfIt) {
+  QImage image(3'000'001, 1, QImage::Format_RGB32);
+  image.fill(Qt::blue);
+  image.setPixelColor(1'500'000, 0, Qt::red);
+  const auto view = page().add<ImageView>(QRectF(10, 50, 100, 100), Picture(image));
+  view->setFit(ImageView::Fit::Fill);
+  EXPECT_EQ(colorAt({60, 100}), QColor(Qt::red));
+}
+
 TEST_F(Views, StretchedPicturesKeepTheirCaps) {
   QImage image(6, 6, QImage::Format_ARGB32_Premultiplied);
   image.fill(Qt::blue);
