@@ -71,6 +71,7 @@ int main(int count, char** words) {
   QCommandLineParser options;
   describe(options);
   options.process(application);
+  kit::fitDisplay();
   if (options.isSet("home")) kit::setHome(options.value("home"));
 
   kit::Instance instance;

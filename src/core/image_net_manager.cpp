@@ -52,7 +52,6 @@ Pictures decode(const QByteArray& bytes, const std::vector<QSize>& sizes) {
 
 /// Left for the next heartbeat, which sends it.
 void reportFailure(const QString& url, const QString& why) {
-  core::log("A picture did not come: " + why);
   kit::writePropertyList(kit::cachesFolder() + "/imageErrorException.plist",
                          QVariantMap{{"detail", core::encodeToPercentEscapeString(why)},
                                      {"thumbnail_url", core::redacted(url)},
@@ -73,6 +72,7 @@ struct ImageNetManager::Parts {
                         abandonSlow();
                         kit::work([this] { countSmall(); });
                       }};
+  bool isCutOff = false;  // the last one that was fetched did not come
   std::shared_ptr<void> lifecycle = kit::onLifecycle([this](kit::Lifecycle event) {
     if (event == kit::Lifecycle::MemoryWarning) memory.clear();
   });
@@ -205,8 +205,10 @@ void ImageNetManager::Parts::download(const Item& item) {
 
 void ImageNetManager::Parts::arrived(const Item& item, const kit::http::Reply& reply) {
   if (*item->cancelled) return;
-  if (reply.failure != kit::http::Reply::Failure::None)
-    kit::work([url = item->imgurl, why = reply.reason] { reportFailure(url, why); });
+  const bool failed = reply.failure != kit::http::Reply::Failure::None;
+  if (failed && !isCutOff) core::log("Pictures don't come: " + reply.reason);
+  isCutOff = failed;
+  if (failed) kit::work([url = item->imgurl, why = reply.reason] { reportFailure(url, why); });
   if (!reply.ok() || appState().memoryWarm()) return fail(item);
   item->state = ImageDownloadItem::Finishing;
   startNext();

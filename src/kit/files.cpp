@@ -267,15 +267,18 @@ namespace {
 
 using Zip = std::unique_ptr<void, decltype(&unzClose)>;
 
+constexpr int mostEntries = 10'000, longestName = 255;
+
 struct Entry {
-  QString path;  // null: it leads out of the folder, or isn't a file
+  QString path;  // null: it leads out of the folder, has too long a name, or isn't a file
   qint64 size = 0;
 };
 
 Entry currentEntry(unzFile zip) {
   unz_file_info64 about;
-  QByteArray name(4096, '\0');
-  if (unzGetCurrentFileInfo64(zip, &about, name.data(), name.size() - 1, nullptr, 0, nullptr, 0) != UNZ_OK)
+  QByteArray name(longestName + 1, '\0');
+  if (unzGetCurrentFileInfo64(zip, &about, name.data(), longestName, nullptr, 0, nullptr, 0) != UNZ_OK ||
+      about.size_filename > longestName)
     return {};
   const QString path = QString::fromUtf8(name.constData());
   const auto kind = about.external_fa >> 16 & S_IFMT;
@@ -304,10 +307,10 @@ bool unzip(const QString& file, const QString& into, qint64 limit) {
   const Zip zip(unzOpen64(QFile::encodeName(file).constData()), &unzClose);
   if (!zip) return false;
   qint64 all = 0;  // nothing is written before every entry is known to be fine
-  int more = unzGoToFirstFile(zip.get());
+  int more = unzGoToFirstFile(zip.get()), entries = 0;
   for (; more == UNZ_OK; more = unzGoToNextFile(zip.get())) {
     const Entry entry = currentEntry(zip.get());
-    if (entry.path.isNull() || entry.size > limit - all) return false;
+    if (entry.path.isNull() || entry.size > limit - all || ++entries > mostEntries) return false;
     all += entry.size;
   }
   if (more != UNZ_END_OF_LIST_OF_FILE || !QDir().mkpath(into)) return false;

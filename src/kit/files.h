@@ -26,7 +26,8 @@ QString documentsFolder();
 QString temporaryFolder();  // what one room hands to another there, the next time replaces
 void setHome(const QString& folder);
 
-/// Unpacks a zip file; names that lead out of the folder, and more than `limit` bytes, are refused.
+/// Unpacks a zip file; names that lead out of the folder, or more than a package needs of them,
+/// and more than `limit` bytes are refused.
 bool unzip(const QString& file, const QString& into, qint64 limit = 256 << 20);
 
 }  // namespace kit

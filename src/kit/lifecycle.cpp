@@ -1,9 +1,15 @@
 #include "kit/lifecycle.h"
 
+#include <unistd.h>
+
 #include <QGuiApplication>
+#include <QScreen>
 #include <QWindow>
+#include <vector>
 
 #include "kit/events.h"
+#include "kit/files.h"
+#include "kit/view.h"
 
 namespace kit {
 namespace {
@@ -23,6 +29,23 @@ void tellChange(State from, State to) {
 }
 
 }  // namespace
+
+void fitDisplay() {
+  constexpr double frame = 40;  // what a desktop puts around a window
+  constexpr auto scale = "QT_SCALE_FACTOR", done = "QUARVO_FITTED";
+  const QScreen* screen = QGuiApplication::primaryScreen();
+  const double room = screen ? screen->availableGeometry().height() - frame - 1 : 0;
+  if (room <= 0 || room >= tallScreen || qEnvironmentVariableIsSet(done)) return;
+  const double before = qEnvironmentVariable(scale, "1").toDouble();
+  qputenv(scale, QByteArray::number((before > 0 ? before : 1) * room / tallScreen));  // read only at the start
+  qputenv(done, "1");
+  QList<QByteArray> words = readFile("/proc/self/cmdline").split('\0');  // Qt has taken its own out of main's
+  words.removeLast();
+  std::vector<char*> arguments;
+  for (QByteArray& word : words) arguments.push_back(word.data());
+  arguments.push_back(nullptr);
+  execv("/proc/self/exe", arguments.data());
+}
 
 void followLifecycle(QWindow& window) {
   const auto update = [&window, last = std::make_shared<State>(State::Inactive)] {

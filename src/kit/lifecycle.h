@@ -8,4 +8,8 @@ namespace kit {
 /// background while it is minimised, over when the program quits.
 void followLifecycle(QWindow&);
 
+/// On a display that is lower than the phone, such as a small one at a large scale, the program begins anew with
+/// everything drawn smaller. Called before it has done anything.
+void fitDisplay();
+
 }  // namespace kit

@@ -30,15 +30,6 @@ ScrollView* mainList(const View& page) {
   return nullptr;
 }
 
-/// Keys are for the list that a finger would find: none that lies under another page.
-bool isOpenToTouch(const View& view) {
-  Window* window = view.phoneWindow();
-  if (!window) return false;
-  const QRectF seen = window->content().bounds() & view.convertTo(nullptr, view.bounds());
-  const View* hit = seen.isEmpty() ? nullptr : window->hitTest(seen.center());
-  return hit && hit->isInside(&view);
-}
-
 void listenToStatusBand(Window& window) {
   View& band = window.statusBandView();
   if (!band.gestures().empty()) return;
@@ -212,7 +203,7 @@ bool ScrollView::key(const QKeyEvent& event) {
                                           {Qt::Key_Left, {scroller_->paging ? -width() : -line, 0}},
                                           {Qt::Key_Right, {scroller_->paging ? width() : line, 0}}};
   for (const auto& [key, by] : ways)
-    if (key == event.key()) return isOpenToTouch(*this) && scroller_->wheel(by);
+    if (key == event.key()) return isInReach() && scroller_->wheel(by);
   return false;
 }
 

@@ -63,6 +63,14 @@ void collectInputs(View& from, std::vector<TextInput*>& into) {
 
 }  // namespace
 
+bool beginTyping(View& page, bool inLast) {
+  std::vector<TextInput*> inputs;
+  collectInputs(page, inputs);
+  if (inLast) std::ranges::reverse(inputs);
+  const auto first = std::ranges::find_if(inputs, [](const TextInput* each) { return each->isInReach(); });
+  return first != inputs.end() && (*first)->becomeFirstResponder();
+}
+
 TextInput::TextInput(QRectF frame, bool manyLines)
     : View(frame), native_(std::make_unique<Native>(this, manyLines)) {
   native_->placeholder = add<Label>(QRectF(), QString(), font(14), look::hint);

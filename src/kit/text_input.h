@@ -62,6 +62,9 @@ class TextInput : public View {
   void openMenu(QPointF at);  // in the window
 };
 
+/// In the first field that can be reached, or the last.
+bool beginTyping(View& page, bool inLast);
+
 class TextField : public TextInput {
  public:
   explicit TextField(QRectF frame = {}) : TextInput(frame, false) {}

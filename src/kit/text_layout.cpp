@@ -38,6 +38,7 @@ struct TextLayout::Laid {
 namespace {
 
 constexpr double endless = 1e6;
+constexpr double longestLine = 1e4;  // of a text that nothing bounds; the screen has 320 points
 const QString ellipsis = QStringLiteral("...");
 
 QTextOption optionFor(const TextStyle& style, bool endsInDots) {
@@ -62,6 +63,9 @@ class Setter {
   }
 
   void set(QString text) {
+    // What lies far behind the last line is not even looked at.
+    const double perLine = 200 + 20 * std::min(width_, longestLine) / std::max(1, style_.font.pixelSize());
+    if (text.size() > most_ * perLine) text.truncate(qsizetype(most_ * perLine));
     if (text.contains('\n') || text.contains('\r'))
       text.replace("\r\n", "\n").replace('\r', '\n').replace('\n', QChar::LineSeparator);
     QTextLayout layout(text, style_.font);

@@ -263,6 +263,14 @@ void View::sendToBack(View* subview) {
 
 const std::vector<std::shared_ptr<View>>& View::subviews() const { return subviews_; }
 
+bool View::isInReach() const {
+  Window* window = phoneWindow();
+  if (!window) return false;
+  const QRectF seen = window->content().bounds() & convertTo(nullptr, bounds());
+  const View* hit = seen.isEmpty() ? nullptr : window->hitTest(seen.center());
+  return hit && hit->isInside(this);
+}
+
 bool View::isInside(const View* ancestor) const {
   for (const View* view = this; view; view = view->superview_)
     if (view == ancestor) return true;

@@ -114,6 +114,7 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   /// The phone's rule: children first, topmost first; nothing hidden, transparent, untouchable or outside
   /// the bounds is hit. The point is in this view's coordinates. Override to let touches fall through.
   virtual View* hitTest(QPointF);
+  bool isInReach() const;  // a finger on the middle of what is seen of it finds it: it lies under no other page
 
   /// Takes a touch that this view was hit by; false hands the whole touch on to the superview.
   virtual bool touch(const Touch&) { return false; }

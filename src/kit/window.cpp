@@ -6,6 +6,7 @@
 #include "kit/animator.h"
 #include "kit/stage.h"
 #include "kit/status_band.h"
+#include "kit/text_input.h"
 #include "kit/touch_router.h"
 
 namespace kit {
@@ -202,6 +203,8 @@ bool Window::key(const QKeyEvent& event) {
     View* hit = (*layer)->hitTest(middle);
     if (*layer == overlay_ && hit && hit != overlay_.get()) return false;
   }
+  if (const bool back = event.key() == Qt::Key_Backtab; back || event.key() == Qt::Key_Tab)
+    return std::any_of(all.rbegin(), all.rend(), [&](const auto& layer) { return beginTyping(*layer, back); });
   if (event.key() != Qt::Key_Escape && event.key() != Qt::Key_Back) return false;
   if (firstResponder())
     endEditing();

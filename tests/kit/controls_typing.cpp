@@ -134,7 +134,8 @@ TEST_F(Typing, TabAndReturnGoOn) {
   field->on_end = [&] { told << "first ends"; };
   second->on_begin = [&] { told << "second begins"; };
   second->on_return = [&] { told << "return"; };
-  field->becomeFirstResponder();
+  press(Qt::Key_Tab);
+  EXPECT_TRUE(field->isFirstResponder()) << "without a finger before";
   press(Qt::Key_Tab);
   EXPECT_TRUE(second->isFirstResponder());
   press(Qt::Key_Return);

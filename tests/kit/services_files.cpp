@@ -95,6 +95,7 @@ TEST_F(ServicesFiles, UnzipStaysInItsFolder) {
   EXPECT_FALSE(kit::unzip(good, path("bad"), 9));
   for (const char* name : {"../evil.txt", "/tmp/evil.txt", "sub/../../evil.txt", "..\\evil.txt", "C:/evil.txt"})
     EXPECT_FALSE(kit::unzip(zip("bad.zip", name), path("bad"))) << name;
+  EXPECT_FALSE(kit::unzip(zip("deep.zip", QByteArray("a/").repeated(1500) + "b"), path("bad")));
   EXPECT_FALSE(kit::unzip(zip("link.zip", "link", S_IFLNK | 0777), path("bad")));
   EXPECT_FALSE(QFile::exists(path("bad")));
   EXPECT_FALSE(kit::unzip(path("missing.zip"), path("bad")));
