@@ -18,10 +18,11 @@ constexpr int onlyTitleTag = 54321;
 /// A button wide enough for its title: narrow, wide, or as wide as the title and a margin.
 double buttonWidth(double title, double margin) { return title <= 50 ? 59 : title < 100 ? title + margin : 120; }
 
-/// One at the right ends 7 points before the edge.
-QRectF rightFrame(double title) {
+/// One at the right ends 7 points before the edge; as wide as its title, it may lie closer to it.
+QRectF rightFrame(double title, double closer = 0) {
   const double width = buttonWidth(title, 14);
-  return {kit::screenWidth - 7 - width, 7 + s, width, 30};
+  const bool isFitted = title > 50 && title < 100;
+  return {kit::screenWidth - 7 - width + (isFitted ? closer : 0), 7 + s, width, 30};
 }
 
 }  // namespace
@@ -67,7 +68,7 @@ void ZRController::initLeftButton(bool isBack, const QString& label, const kit::
 
 void ZRController::initRightButton(const QString& label, const kit::Picture& picture) {
   if (!label.isNull())
-    barButton(rightFrame(kit::textSize(label, kit::font(14)).width()), label,
+    barButton(rightFrame(kit::textSize(label, kit::font(14)).width(), 2), label,
               kit::Picture::named("7Vellic_right.png"), [this] { rightClick(); });
   else if (!picture.isNull())
     barButton({274, 1 + s, 43, 43}, {}, picture, [this] { rightClick(); });

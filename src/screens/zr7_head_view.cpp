@@ -43,7 +43,7 @@ void ZR7HeadView::reset() {
 }
 
 void ZR7HeadView::setHeadData(const QString& url, const kit::Picture& headframe, const QString& uid) {
-  if (uid != userId_) {
+  if (uid != userId_ || uid.isEmpty()) {
     reset();
     userId_ = uid;
   }

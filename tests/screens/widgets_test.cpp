@@ -209,6 +209,10 @@ TEST_F(Widgets, AnAvatarShowsNothingOfTheUserBefore) {
   head->setHeadData({}, frame, "2");
   head->setStar("TRUE", "1", "yes");
   EXPECT_THAT(shown(), ElementsAre("frame"));
+  head->setHeadData({}, frame, {});
+  head->setStar("true", "", "");
+  head->setHeadData({}, frame, {});  // somebody else without an id
+  EXPECT_THAT(shown(), ElementsAre("frame"));
 }
 
 TEST_F(Widgets, PicturesTakeTheSizeAskedFor) {
