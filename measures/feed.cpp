@@ -57,7 +57,7 @@ QJsonArray page() {
 }
 
 struct Feed : feed::PostsPage {
-  Job ask(const QString&) override {
+  Job ask(const Cursor&, const QString&) override {
     return [] {
       return Reply{true, {{"rsp", "1"}, {"data", QJsonObject{{"list", page()}, {"havenextpage", "false"}}}}};
     };

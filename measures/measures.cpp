@@ -86,7 +86,7 @@ static void run(const QString& wanted) {
   resources::install();
   for (const auto& [name, measure] : all)
     if (wanted == name) measure();
-  kit::stopTasks();
+  kit::stopTasks(allMet ? 0 : 1);
 }
 
 /// Arguments choose measures by their names: `./bench list start`. Each has a process of its own, so that none

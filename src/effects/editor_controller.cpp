@@ -21,6 +21,16 @@ Edits begun(const Edit& edit) {
   return edits;
 }
 
+/// Keys for the whole screen.
+class Keys : public kit::View {
+ public:
+  explicit Keys(std::function<bool(const QKeyEvent&)> pressed) : pressed_(std::move(pressed)) {}
+  bool key(const QKeyEvent& event) override { return pressed_(event); }
+
+ private:
+  std::function<bool(const QKeyEvent&)> pressed_;
+};
+
 }  // namespace
 
 EditorController::EditorController(Edit edit)
@@ -32,14 +42,12 @@ void EditorController::viewDidLoad() {
   SetVersion7BgColor();
   initBasicTitle(kit::localized("TKN_EDIT_TITLE"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(kit::localized("TKN_NEXTONE"));
-  undo_ = view()->add<kit::Button>(QRectF(208, 21, 44, 44), [this] {
-    steps_->undo();
-    choose(tool_);
-  });
+  getRightBtnOnlyWithTitle(kit::localized("TKN_EDIT_NEXT"));
+  undo_ = view()->add<kit::Button>(QRectF(208, 21, 44, 44), [this] { undo(); });
   undo_->setImage(kit::Picture::named("edit_undo"));
   addPicture();
   addTools();
+  view()->add<Keys>([this](const QKeyEvent& event) { return press(event); });
 
   steps_->on_change = [this] { showChanges(); };
   steps_->on_rest = [this] { prepareResult(); };
@@ -55,6 +63,24 @@ void EditorController::viewDidLoad() {
 void EditorController::viewWillAppear(bool animated) {
   ZRController::viewWillAppear(animated);
   choose(tool_);  // the market may have brought new filters
+}
+
+void EditorController::undo() {
+  if (!steps_->canUndo()) return;
+  steps_->undo();
+  choose(tool_);  // what its panel shows is another
+}
+
+/// Ctrl+Z undoes, and numbers choose a tool.
+bool EditorController::press(const QKeyEvent& event) {
+  const int tool = event.key() - Qt::Key_1;
+  if (event.matches(QKeySequence::Undo))
+    undo();
+  else if (tool >= 0 && tool < int(tools.size()))
+    choose(tool);
+  else
+    return false;
+  return true;
 }
 
 void EditorController::addPicture() {

@@ -26,6 +26,8 @@ class EditorController : public ZRController {
   void addPicture();
   void addTools();
   void choose(int tool);
+  void undo();
+  bool press(const QKeyEvent&);
   void showChanges();
   void prepareResult();
   void handOver(const QImage&);

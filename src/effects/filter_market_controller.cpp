@@ -50,7 +50,7 @@ void MarketRow::dress() {
 void MarketRow::tap() {
   if (isComing_) return;
   if (!isOwn() || isNew()) return fetch();
-  kit::work(
+  account::work(
       [id = id(), url = url()] {
         catalogue().removeFilter(id);
         QFile::remove(ZRZFileManage::sharedZFileMaage().zipFilename(url));
@@ -74,7 +74,7 @@ void MarketRow::ended(bool good) {
   dress();
   if (!good)
     return screens::showToast(kit::localized("TKN_MARKET_FAILED").replace("%@", reply::text(cellData, "name")));
-  kit::work([id = id()] { ZRJsonCenter::vl_SetFilterOp(false, id); });
+  account::work([id = id()] { ZRJsonCenter::vl_SetFilterOp(false, id); }, [] {});
 }
 
 void FilterMarketController::viewDidLoad() {

@@ -25,11 +25,18 @@ constexpr int firstOfMarket = 101;           // lower ids are the client's
 constexpr qint64 largestPackage = 32 << 20;  // unpacked, in bytes
 constexpr char marketKey[] = "FilterMarketJson", versionKey[] = "filterversion8";
 
+/// Of mate-backgrounds, or at least its colours.
 QImage samplePhotograph() {
   QImageReader reader("/usr/share/backgrounds/mate/nature/Dune.jpg");
   const QSize whole = reader.size();
   const int side = std::min(whole.width(), whole.height());
-  if (side <= 0) return {};
+  if (side <= 0) {
+    QImage colors(iconSize, iconSize, QImage::Format_RGB32);
+    QLinearGradient dune(0, 0, 0, iconSize);
+    dune.setStops({{0, "#9FB6D6"}, {0.4, "#3F8FB0"}, {0.55, "#6F7F2C"}, {1, "#D0963C"}});
+    QPainter(&colors).fillRect(colors.rect(), dune);
+    return colors;
+  }
   reader.setScaledSize(whole * iconSize / side);
   reader.setScaledClipRect({whole.width() * iconSize / side / 3, 0, iconSize, iconSize});
   return reader.read();

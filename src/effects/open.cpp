@@ -8,6 +8,7 @@
 #include "effects/zr_clip_image_controller.h"
 #include "effects/zr_z_file_manage.h"
 #include "kit/part.h"
+#include "kit/text_table.h"
 #include "screens/open.h"
 
 namespace effects {
@@ -39,8 +40,18 @@ std::vector<Ornament> ornaments(const kit::View& layer) {
   return static_cast<const OrnamentLayer&>(layer).ornaments();
 }
 
-void openEditor(const Edit& edit) { screens::push(std::make_shared<EditorController>(edit)); }
-void openClip(const Clip& clip) { screens::push(std::make_shared<ZRClipImageController>(clip), false); }
+/// A file that can't be read comes as no picture.
+static bool isPicture(const QImage& picture) {
+  if (picture.isNull()) screens::showToast(kit::localized("TKN_EDIT_FAILED"));
+  return !picture.isNull();
+}
+
+void openEditor(const Edit& edit) {
+  if (isPicture(edit.picture)) screens::push(std::make_shared<EditorController>(edit));
+}
+void openClip(const Clip& clip) {
+  if (isPicture(clip.originImage)) screens::push(std::make_shared<ZRClipImageController>(clip), false);
+}
 
 void loadFilterData() { ZRZFileManage::sharedZFileMaage().serveDownloads(); }
 void freshFilter(const QString& newVersion) {

@@ -71,8 +71,8 @@ void writeLabel(std::function<void(const Ornament&)> written) {
 
 std::shared_ptr<kit::View> makeOrnamentShelf(QRectF frame, std::function<void(const Ornament&)> chosen) {
   const auto shelf = kit::make<Shelf>(frame);
-  std::vector<Shelf::Item> items{{kit::Picture::named("label"), kit::localized("TKN_LABEL")}};
-  for (const char* sticker : stickers) items.push_back({kit::Picture::named(sticker), {}});
+  std::vector<Shelf::Item> items{{kit::Picture::named("label"), kit::localized("TKN_LABEL"), true}};
+  for (const char* sticker : stickers) items.push_back({kit::Picture::named(sticker), {}, true});
   shelf->setItems(items);
   shelf->on_choose = [chosen = std::move(chosen)](int at) {
     if (at == 0) return writeLabel(chosen);

@@ -11,6 +11,7 @@ class Shelf : public kit::ScrollView {
   struct Item {
     kit::Picture picture;
     QString name;
+    bool waits = false;  // by keys it is chosen only with Return
   };
   static constexpr double height = 96;
 
@@ -18,11 +19,15 @@ class Shelf : public kit::ScrollView {
   void setItems(const std::vector<Item>&);
   void choose(int item);  // -1: none
   std::function<void(int item)> on_choose;
+  bool takesArrows = false;  // else only Tab goes through the items
+  bool key(const QKeyEvent&) override;
 
  protected:
   void wheelEvent(QWheelEvent*) override;
 
  private:
+  std::vector<bool> waits_;
+  int chosen_ = -1;
   std::vector<std::shared_ptr<kit::Label>> names_;
   std::vector<std::shared_ptr<kit::View>> marks_;
 };

@@ -36,8 +36,8 @@ void fillLater(const std::shared_ptr<Shelf>& shelf, std::function<std::vector<Sh
             });
 }
 
-Shelf::Item item(const char* picture, const char* name) {
-  return {kit::Picture::named(picture), kit::localized(name)};
+Shelf::Item item(const char* picture, const char* name, bool waits = false) {
+  return {kit::Picture::named(picture), kit::localized(name), waits};
 }
 
 void doStep(const StepsPtr& steps, const std::function<void(Edits&)>& make) {
@@ -54,10 +54,11 @@ std::shared_ptr<kit::View> filterPanel(const StepsPtr& steps) {
     std::vector<Shelf::Item> items;
     *all = filters();
     for (const ZRImageFilterObj& filter : *all) items.push_back({filter.icon, filter.name});
-    items.push_back(item("market", "TKN_MARKET_TITLE"));
+    items.push_back(item("market", "TKN_MARKET_TITLE", true));
     return items;
   };
   fillLater(addShelf(*panel, false), items, [steps, all](Shelf& shelf) {
+    shelf.takesArrows = true;
     shelf.choose(int(std::ranges::find(*all, steps->now().effect, &ZRImageFilterObj::id) - all->begin()));
     shelf.on_choose = [steps, all, &shelf](int at) {
       if (at == int(all->size())) return screens::push(std::make_shared<FilterMarketController>());
@@ -73,6 +74,7 @@ std::shared_ptr<kit::View> filterPanel(const StepsPtr& steps) {
 std::shared_ptr<kit::View> blurPanel(const StepsPtr& steps) {
   const auto panel = makePanel();
   const auto slider = panel->add<kit::Slider>(QRectF(20, 0, 280, sliderHeight), 0, 1);
+  slider->takesArrows = false;  // they move the blur
   const auto shelf = addShelf(*panel, true);
   shelf->setItems({item("edit_none", "TKN_EDIT_NONE"), item("blur_circle", "TKN_BLUR_CIRCLE"),
                    item("blur_line", "TKN_BLUR_LINE")});
@@ -109,8 +111,8 @@ void moveBlur(Edits& edits, const Grip::Change& change, QSize) {
 std::shared_ptr<kit::View> cutPanel(const StepsPtr& steps) {
   const auto panel = makePanel();
   const auto shelf = addShelf(*panel, false);
-  shelf->setItems({item("cut_left", "TKN_CUT_LEFT"), item("cut_right", "TKN_CUT_RIGHT"),
-                   item("cut_mirror", "TKN_CUT_MIRROR"), item("cut_whole", "TKN_CUT_WHOLE")});
+  shelf->setItems({item("cut_left", "TKN_CUT_LEFT", true), item("cut_right", "TKN_CUT_RIGHT", true),
+                   item("cut_mirror", "TKN_CUT_MIRROR", true), item("cut_whole", "TKN_CUT_WHOLE", true)});
   shelf->on_choose = [steps](int at) {
     doStep(steps, [at](Edits& edits) {
       Cut& cut = edits.cut;
@@ -170,6 +172,7 @@ std::vector<Shelf::Item> frameItems() {
 std::shared_ptr<kit::View> framePanel(const StepsPtr& steps) {
   const auto panel = makePanel();
   fillLater(addShelf(*panel, false), frameItems, [steps](Shelf& shelf) {
+    shelf.takesArrows = true;
     const auto found = std::ranges::find(frames, steps->now().frame);
     shelf.choose(found == std::end(frames) ? 0 : int(found - frames) + 1);
     shelf.on_choose = [steps, &shelf](int at) {

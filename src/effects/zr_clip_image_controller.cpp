@@ -20,7 +20,7 @@ void ZRClipImageController::viewDidLoad() {
   SetVersion7BgColor();
   initBasicTitle(kit::localized("TKN_CLIP_TITLE"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(kit::localized("TKN_NEXTONE"));
+  getRightBtnOnlyWithTitle(kit::localized("TKN_EDIT_NEXT"));
 
   const QRectF place(0, 65 + (view()->height() - 65 - side) / 2, side, side);
   picture_ = view()->add<kit::ImageView>(place);

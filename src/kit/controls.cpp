@@ -127,9 +127,12 @@ void Slider::wheelEvent(QWheelEvent* event) {
 }
 
 bool Slider::key(const QKeyEvent& event) {
-  if (!isEnabled() || (event.key() != Qt::Key_Left && event.key() != Qt::Key_Right)) return false;
-  step(event.key() == Qt::Key_Left ? -0.04 : 0.04);
-  return true;
+  const auto is = [&](int page, int arrow) {
+    return event.key() == page || (takesArrows && event.key() == arrow);
+  };
+  const int way = is(Qt::Key_PageUp, Qt::Key_Right) ? 1 : is(Qt::Key_PageDown, Qt::Key_Left) ? -1 : 0;
+  if (isEnabled() && way != 0) step(0.04 * way);
+  return way != 0;
 }
 
 ProgressBar::ProgressBar(QRectF frame, QColor color) : View(frame), track_(add<View>()), done_(add<View>()) {

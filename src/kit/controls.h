@@ -37,13 +37,14 @@ class Switch : public Control {
   bool on_ = false;
 };
 
-/// A knob on a line. Wheel and left and right keys move it too.
+/// A knob on a line. The wheel moves it too, and so do page up and down and the arrow keys.
 class Slider : public Control {
  public:
   Slider(QRectF frame, double least, double most);
   void setValue(double);
   double value() const { return value_; }
   std::function<void()> on_rest;  // after a row of changes
+  bool takesArrows = true;
   bool touch(const Touch&) override;
   bool key(const QKeyEvent&) override;
 
