@@ -113,11 +113,11 @@ static QJsonObject commentFrom(const Asked& asked, const Row& row) {
           {"User", person(asked, row["person"])}};
 }
 
-QJsonObject commentPage(const Asked& asked, const QString& post, int count, qint64 below) {
+QJsonObject commentPage(const Asked& asked, const QString& post, int count, qint64 below, int skip) {
   const Rows rows = asked.db().rows(
       "select c.*, o.person as author from comments c join posts o on o.id = c.post "
-      "where c.post = ?1 and (?2 = 0 or c.id < ?2) order by c.id desc limit ?3",
-      {post, below, count + 1});
+      "where c.post = ?1 and (?2 = 0 or c.id < ?2) order by c.id desc limit ?3 offset ?4",
+      {post, below, count + 1, skip});
   QJsonArray list;
   for (const Row& row : rows.mid(0, count)) list << commentFrom(asked, row);
   return {{"list", list},

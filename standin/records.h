@@ -30,7 +30,7 @@ using Read = std::function<QJsonArray(int limit, int offset)>;
 QJsonObject page(const Asked&, qint64 total, const Read& read, int most = 100);
 QJsonObject peoplePage(const Asked&, const QString& rest, const QString& order, const Values& values = {});
 QJsonObject postPage(const Asked&, const QString& rest, const Values& values = {});  // newest first
-QJsonObject commentPage(const Asked&, const QString& post, int count, qint64 below = 0);
+QJsonObject commentPage(const Asked&, const QString& post, int count, qint64 below = 0, int skip = 0);
 
 /// Where the one who asks is: as they say, or else where they live.
 struct Place {

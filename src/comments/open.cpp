@@ -2,11 +2,11 @@
 
 #include <QFile>
 
-#include "comments/comment_bar.h"
 #include "comments/long_press_button.h"
+#include "comments/zr_comment_list_controller.h"
 #include "comments/zr_play_audio_manager.h"
 #include "comments/zr_play_progress.h"
-#include "kit/window.h"
+#include "comments/zr_third_comment_list_view_controller.h"
 #include "screens/open.h"
 
 namespace comments {
@@ -36,12 +36,10 @@ struct ClipWaiter : SoundDownloadDelegate, std::enable_shared_from_this<ClipWait
 
 }  // namespace
 
-void openComments(const About& about) {
-  if (kit::Window* window = kit::Window::main()) CommentBar::show(*window, about);
-}
+void openComments(const About& about) { screens::push(std::make_shared<ZRCommentListController>(about)); }
 
-void openServiceComments(const QString&, const QString&, int, std::weak_ptr<ZRControllerDelegate>) {
-  screens::notBuiltYet();
+void openServiceComments(const Outside& about) {
+  screens::push(std::make_shared<ZRThirdCommentListViewController>(about));
 }
 
 void playVoice(const QString& url, double from, std::weak_ptr<ZRPlayAudioDelegate> delegate) {

@@ -9,7 +9,6 @@
 #include "kit/forward.h"
 #include "kit/picture.h"
 
-struct ZREventCellDelegate;
 struct ZRControllerDelegate;
 
 /// Hears of the voice clip it had played.
@@ -37,16 +36,22 @@ namespace comments {
 /// The comments on a post, with a field to write one.
 struct About {
   QString placeId;
-  QJsonArray comments;                        // the latest ones, which are at hand already
-  bool hasMore = false;                       // than those
-  QJsonObject replyTo;                        // one of them; empty: none
-  std::weak_ptr<ZREventCellDelegate> screen;  // hears of the new ones
+  QJsonArray comments;   // the latest ones, which are at hand already
+  bool hasMore = false;  // than those
+  QJsonObject replyTo;   // one of them; empty: none. What counts is "id", "content" and the "User"
+  bool writes = true;    // at once
 };
 void openComments(const About&);
 
-/// Those that the post got on an outside service, "sina" or "qq".
-void openServiceComments(const QString& placeId, const QString& service, int count,
-                         std::weak_ptr<ZRControllerDelegate>);
+/// Those that the post got on an outside service.
+struct Outside {
+  QString placeId, service = "sina";  // or "qq"
+  int count = 0;
+  std::weak_ptr<ZRControllerDelegate> screen;  // hears of the new count
+  QJsonObject
+      replyTo;  // one of them, as the server gives them, or its "comment_id", "link_id" and "third_user_name"
+};
+void openServiceComments(const Outside&);
 
 // Voices
 

@@ -135,8 +135,7 @@ std::function<void()> leadsTo(std::function<void()> open) {
 void openComments(const PostPointer& post, const QJsonObject& replyTo) {
   const QJsonArray& shown = post->_commentData.commentList;
   leadsTo([&] {
-    comments::openComments(
-        {post->_placeId, shown, post->_comment_count.toInt() > shown.size(), replyTo, post->cell_parent});
+    comments::openComments({post->_placeId, shown, post->_comment_count.toInt() > shown.size(), replyTo});
   })();
 }
 

@@ -37,6 +37,13 @@ void PagedScreen::startAnew(PagedList& list) {
   list.refreshTable(true);
 }
 
+void PagedScreen::takeFirst(PagedList& list, const QJsonValue& data) {
+  Owned& owned = lists_[list.contentType];
+  ++owned.turn;
+  list.set_loadState(PagedList::Idle);
+  take(owned, read(list.contentType, data, reader(list.contentType)));
+}
+
 // Asking
 
 bool PagedScreen::reloadTableWithData(const QString& list) {

@@ -47,6 +47,9 @@ class PagedScreen : public BaseViewController, public ExtendableTableViewDelegat
   void start(PagedList&);      // the page kept from last time at once, then a fresh one
   void startAnew(PagedList&);  // a fresh first page, whatever is still loading
 
+  /// A first page that came another way, such as with the answer to what was just sent.
+  void takeFirst(PagedList&, const QJsonValue& data);
+
   virtual Job ask(const Cursor&, const QString& list) = 0;  // the job runs on a worker: values only
   virtual void show(const Page&) = 0;
 

@@ -37,7 +37,6 @@ void TalkBar::addStrip() {
       ->add<kit::Button>(QRectF(width() - rowHeight, 0, rowHeight, stripHeight),
                          [this] {
                            if (!typed_) field_->setText({});
-                           mentions_.clear();
                            answer({});
                            if (on_close_answer) on_close_answer();
                          })
@@ -140,6 +139,7 @@ void TalkBar::showStrip() {
 
 void TalkBar::answer(const QString& name) {
   answered_ = name;
+  mentions_.clear();
   showStrip();
 }
 

@@ -6,7 +6,9 @@ namespace standin {
 static int wanted(const Asked& asked) { return std::clamp(int(asked.number("num")), 1, 50); }
 
 static Answer list(const Asked& asked) {
-  return done(commentPage(asked, asked.text("place_id"), wanted(asked), asked.number("since_id")));
+  const qint64 below = asked.number("since_id");
+  const int skip = below ? 0 : int(asked.number("offset"));
+  return done(commentPage(asked, asked.text("place_id"), wanted(asked), below, skip));
 }
 
 /// Older clients and newer ones name the same things differently, and each waits for its own form of answer.
@@ -44,7 +46,8 @@ static Answer remove(const Asked& asked) {  // one's own, or those under one's o
   const int removed = asked.db().change(
       "delete from comments where id = ?1 and (person = ?2 or post in (select id from posts where person = ?2))",
       {asked.text("comment_id"), asked.me});
-  return removed ? done() : refused(asked.say("You can't delete this comment.", "无法删除这条评论"));
+  return removed ? done(QJsonObject{{"is_success", "true"}})
+                 : refused(asked.say("You can't delete this comment.", "无法删除这条评论"));
 }
 
 static Answer play(const Asked& asked) {
