@@ -39,6 +39,7 @@ void ZRCommentListController::viewDidLoad() {
   constexpr double top = 65;
   list_ = view()->add<GTableViewV2>(QRectF(0, top, kit::screenWidth, view()->height() - top));
   list_->separator = QColor();
+  list_->setEmptyText(localized("TKN_NO_COMMENTS"));
   own(*list_);
   addBar();
   initBasicTitle(localized("TKN_COMMENT_LIST"));
@@ -59,7 +60,11 @@ void ZRCommentListController::addBar() {
   bar_->on_close_answer = [this] { answered_ = {}; };
   bar_->on_move = [this](double top) { list_->setFrame({0, list_->y(), list_->width(), top - list_->y()}); };
   bar_->answer(answered_.user.display_name);
-  if (about_.writes) bar_->write();
+}
+
+void ZRCommentListController::viewDidAppear(bool animated) {
+  PagedScreen::viewDidAppear(animated);
+  if (std::exchange(about_.writes, false)) bar_->write();
 }
 
 void ZRCommentListController::viewWillDisappear(bool animated) {
@@ -191,6 +196,8 @@ void ZRCommentListController::sent(const Reply& reply, const QString& text) {
     bar_->giveBack(text);
     return screens::tellFailure(reply, "TKN_SEND_COMMENTFAIL");
   }
-  takeFirst(*list_, reply::object(reply.data(), "Comments"));
+  const QJsonObject first = reply::object(reply.data(), "Comments");
+  if (!reply::has(first, "list")) return startAnew(*list_);
+  takeFirst(*list_, first);
   list_->scrollToTop(true);
 }

@@ -18,6 +18,7 @@ class ZRCommentListController : public PagedScreen, public GCommentListDelegate 
 
  protected:
   void viewDidLoad() override;
+  void viewDidAppear(bool animated) override;
   void viewWillDisappear(bool animated) override;
   Job ask(const Cursor&, const QString& list) override;
   Reader reader(const QString& list) override;
@@ -32,7 +33,7 @@ class ZRCommentListController : public PagedScreen, public GCommentListDelegate 
   void remove(const QString& commentId);
   void tell() const;
 
-  const comments::About about_;
+  comments::About about_;
   CommentDataObject answered_;  // without an author: none
   std::shared_ptr<GTableViewV2> list_;
   std::shared_ptr<TalkBar> bar_;

@@ -23,11 +23,17 @@ void ZRThirdCommentListViewController::viewDidLoad() {
   list_ = view()->add<GTableViewV2>(QRectF(0, 65, kit::screenWidth, 0));
   endListAt(view()->height());
   list_->separator = QColor();
+  list_->setEmptyText(localized("TKN_NO_COMMENTS"));
   own(*list_);
   initBasicTitle(localized(isSina() ? "TKN_ALL_WEIBO_COMMENTS" : "TKN_ALL_QQ_WEIBO_COMMENTS"));
   initLeftButton();
   start(*list_);
-  if (!about_.replyTo.isEmpty()) doClickReplay(about_.replyTo);
+}
+
+void ZRThirdCommentListViewController::viewDidAppear(bool animated) {
+  PagedScreen::viewDidAppear(animated);
+  const QJsonObject replyTo = std::exchange(about_.replyTo, {});
+  if (!replyTo.isEmpty()) doClickReplay(replyTo);
 }
 
 void ZRThirdCommentListViewController::endListAt(double bottom) {

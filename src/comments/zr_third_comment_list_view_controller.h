@@ -19,6 +19,7 @@ class ZRThirdCommentListViewController : public PagedScreen, public GCommentList
 
  protected:
   void viewDidLoad() override;
+  void viewDidAppear(bool animated) override;
   Job ask(const Cursor&, const QString& list) override;
   Reader reader(const QString& list) override;
   void show(const Page&) override;
@@ -30,7 +31,7 @@ class ZRThirdCommentListViewController : public PagedScreen, public GCommentList
   void closeReply();
   void endListAt(double bottom);
 
-  const comments::Outside about_;
+  comments::Outside about_;
   int sinaTotalNum_;
   QJsonObject replayCellData_;
   std::shared_ptr<GTableViewV2> list_;

@@ -252,12 +252,12 @@ double EventCellV2::addComments(double y) {
 
 double EventCellV2::addServiceComments(double y, const QString& count, const char* service, const char* title) {
   if (count.toInt() <= 0) return y;
-  addLink(*this, {left, y}, localized(title).replace("%@", count), 30,
-          feed::forUsers(feed::leadsTo([post = celldata_, service, count] {
-            comments::openServiceComments(
-                {post->_placeId, service, count.toInt(),
-                 std::dynamic_pointer_cast<ZRControllerDelegate>(post->cell_parent.lock())});
-          })))
+  addLink(
+      *this, {left, y}, localized(title).replace("%@", count), 30,
+      feed::forUsers(feed::leadsTo([post = celldata_, service, count] {
+        comments::openServiceComments({post->_placeId, service, count.toInt(),
+                                       std::dynamic_pointer_cast<ZRControllerDelegate>(post->cell_parent.lock())});
+      })))
       ->setTitleColor(kit::look::secondText);
   return y + 30;
 }

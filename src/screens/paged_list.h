@@ -18,7 +18,7 @@ class PagedList : public kit::TableView {
   QString contentType;  // the owner's word for what the list shows
 
   void refreshExtendTableWithData(ListRows, const QString& type = {});
-  void loadMore();                    // as going past the end does
+  void loadMore();                   // as going past the end does
   void refreshTable(bool animated);  // as pulling it down does
   void loadNormalStatus();           // a load has failed, or brought nothing new; any thread
   void loadFailed();                 // of either kind

@@ -61,9 +61,11 @@ void TalkBar::addField() {
   typing_ = addRow(*this);
   const bool speaks = ways_.maxSeconds > 0;
   const double left = speaks ? keyWidth + 2 : 10, emojiLeft = width() - (ways_.mentions ? 2 : 1) * keyWidth;
-  if (speaks) addKey(*typing_, 0, "message_record_ios7.png", &TalkBar::speak);
+  if (speaks) typingKeys_.push_back(addKey(*typing_, 0, "message_record_ios7.png", &TalkBar::speak));
   emojiKey_ = addKey(*typing_, emojiLeft, "message_emoji_ios7.png", &TalkBar::toggleEmoji);
-  if (ways_.mentions) addKey(*typing_, emojiLeft + keyWidth, "message_at_ios7.png", &TalkBar::pickMention);
+  typingKeys_.push_back(emojiKey_);
+  if (ways_.mentions)
+    typingKeys_.push_back(addKey(*typing_, emojiLeft + keyWidth, "message_at_ios7.png", &TalkBar::pickMention));
 
   field_ = typing_->add<kit::GrowingTextView>(QRectF(left, margin, emojiLeft - left, fieldHeight_), 1, 4);
   field_->setFont(kit::font(15));
@@ -121,6 +123,7 @@ void TalkBar::place(double seconds) {
   kit::animate(seconds, [&] {
     setFrame({0, bottom - row - strip, width(), strip + row});
     (typed_ ? typing_ : speaking_)->setFrame({0, strip, width(), row});
+    for (const auto& key : typingKeys_) key->setFrame({key->x(), row - rowHeight, keyWidth, rowHeight});
     if (on_move) on_move(isHidden() ? bottom : y());
   });
 }

@@ -58,7 +58,8 @@ class TalkBar : public kit::View, public ZREmotionKeyBoardViewDelegate {
   std::shared_ptr<kit::Label> stripText_;
   std::shared_ptr<kit::GrowingTextView> field_;
   std::shared_ptr<kit::Button> emojiKey_;
-  std::shared_ptr<ZREmotionKeyBoardView> emoji_;  // while it takes the keyboard's place
+  std::vector<std::shared_ptr<kit::Button>> typingKeys_;  // stay at the bottom as the field grows
+  std::shared_ptr<ZREmotionKeyBoardView> emoji_;          // while it takes the keyboard's place
   std::shared_ptr<void> listening_;
   double keyboardHeight_ = 0, fieldHeight_ = 34;
 };

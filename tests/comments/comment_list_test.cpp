@@ -74,14 +74,12 @@ TEST_F(CommentList, BeginsWithWhatThePostShowed) {
   open();
   EXPECT_TRUE(walk->sees("Comment 12."));
   EXPECT_TRUE(walk->sees("Comment 7."));
-  walk->save("begins");
 }
 
 TEST_F(CommentList, TakesAnswersAndGivesBackWhatWasRefused) {
   const QString asked = say("mei", "Where is this?");
   open();
   walk->tap("Where is this?");
-  walk->save("sheet");
   walk->tap("Reply");
   EXPECT_TRUE(walk->sees("Reply to"));
   server.fault({{"command", "v2_place_replycomment"}, {"do", "refuse"}, {"times", 1}, {"msg", "Not now"}});
@@ -90,7 +88,6 @@ TEST_F(CommentList, TakesAnswersAndGivesBackWhatWasRefused) {
   walk->pass(3);
   walk->tap(QPointF(140, 546));
   EXPECT_EQ(field().text(), "At the lake [微笑]");
-  walk->save("refused");
   walk->press(Qt::Key_Return, "\r");
   EXPECT_TRUE(walk->until([&] { return news.comments == 2; }));
   const QJsonValue sent = last("v2_place_replycomment")["data"];
@@ -125,7 +122,6 @@ TEST_F(CommentList, TakesVoices) {
   open();
   walk->sees("Hold to talk");
   walk->pass(1);
-  walk->save("empty");
   walk->tap("Hold to talk");
   EXPECT_TRUE(walk->shows("Too short"));
   walk->pass(3);
@@ -135,7 +131,6 @@ TEST_F(CommentList, TakesVoices) {
   const QJsonValue sent = last("v2_place_comment");
   EXPECT_EQ(sent["data"]["audio_length"], "3");
   EXPECT_EQ(sent["files"][0], "audio/aac");
-  walk->save("voice");
 }
 
 TEST_F(CommentList, KeepsWhatItShowsWhenTheServerRefuses) {

@@ -10,14 +10,16 @@ TEST(CommentView, CountsWhatStillFitsAndOffersPhrases) {
   view->setTextLimit(10);
   view->showView();
   walk.pass(1);
-  walk.tap(QPointF(288, 232));
-  walk.pass(1);
-  walk.save("phrases");
+  const auto openPhrases = [&] {
+    walk.tap(QPointF(288, 232));
+    walk.until([&] { return walk.window().keyboardHeight() > 0; });
+    walk.pass(1);
+  };
+  openPhrases();
   walk.tap(QPointF(40, 375));
   EXPECT_EQ(view->getTextViewText(), " Lovely! ");
   EXPECT_TRUE(walk.shows("1"));
-  walk.tap(QPointF(288, 232));
-  walk.pass(1);
+  openPhrases();
   walk.tap(QPointF(150, 375));
   EXPECT_EQ(view->getTextViewText().size(), 10);
   lists::remove(lists::quickInput);

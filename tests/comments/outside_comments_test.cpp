@@ -37,7 +37,6 @@ TEST_F(OutsideComments, AreAnsweredWithALinkedAccount) {
   const QPointF reply{298, 108};
   walk->tap(reply);
   EXPECT_TRUE(walk->sees("link your Sina Weibo"));
-  walk->save("outside_link");
   walk->tap("Cancel");
   EXPECT_FALSE(field());
 
@@ -47,7 +46,6 @@ TEST_F(OutsideComments, AreAnsweredWithALinkedAccount) {
   ASSERT_TRUE(walk->until([&] { return field(); }));
   server.fault({{"command", "v2_place_replythirdcomment"}, {"do", "drop"}, {"times", 1}});
   field()->setText("Thank you");
-  walk->save("outside");
   walk->press(Qt::Key_Return, "\r");
   EXPECT_TRUE(walk->sees("wasn't sent"));
   walk->pass(3);

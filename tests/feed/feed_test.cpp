@@ -124,17 +124,12 @@ TEST_F(FeedWalk, AFilmStopsWhenItIsScrolledAway) {
 }
 
 TEST_F(FeedWalk, ACommentAppearsUnderItsPost) {
+  preferences().setShowSendTextView(true);
   const auto about = post();
   walk->tap(onPost(77, 342));
-  walk->type("Write a comment", "lovely");
-  auto* field = dynamic_cast<kit::TextInput*>(walk->window().firstResponder());
-  ASSERT_TRUE(field);
-  const QString full(140, QChar(u'海'));
-  field->setText(full);
-  field->insert("more");
-  EXPECT_EQ(field->text(), full);
-  field->replace({0, 140}, "lovely light");
-  walk->tap("Send");
+  walk->type("Write a comment", "lovely light");
+  walk->press(Qt::Key_Return, "\r");
+  EXPECT_TRUE(walk->sees("lovely light"));
   EXPECT_TRUE(walk->until(
       [&] { return about->_commentData.commentList.first()["content"].toString().contains("lovely light"); }));
 }

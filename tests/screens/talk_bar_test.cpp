@@ -42,7 +42,6 @@ TEST_F(Talking, TakesTypedWordsEmojiAndVoices) {
   walk->tap(emojiKey);
   EXPECT_EQ(top, 308);
   walk->tap(firstEmoji);
-  walk->save("talk_emoji");
   EXPECT_TRUE(field().text().startsWith("hello["));
   const QString typed = field().text();
   walk->tap(sendKey);
@@ -50,7 +49,6 @@ TEST_F(Talking, TakesTypedWordsEmojiAndVoices) {
   walk->tap(voiceKey);
   bar->answer("Mei");
   walk->pass(1);
-  walk->save("talk_voice");
   walk->hold({140, 546}, 1.2);
   EXPECT_THAT(said, ElementsAre(typed, "1"));
 }
