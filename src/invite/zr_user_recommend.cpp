@@ -142,8 +142,9 @@ void ZRUserRecommend::addReason(kit::View& card, const QString& reason) {
 }
 
 void ZRUserRecommend::nextView(bool follows) {
-  const QString id = reply::text(userArray_.first(), "id");
-  if (!id.isEmpty() && follows) screens::follow(id, true);
+  const QJsonObject person = userArray_.first().toObject();
+  const QString id = reply::text(person, "id");
+  if (follows) screens::follow(person, true);
   if (!id.isEmpty() && !follows) kit::work([id] { ZRJsonCenter::vl_recommendIgnore(id); });
   userArray_.removeFirst();
   save(session().userID(), userArray_);

@@ -1,6 +1,5 @@
 #include "login/g_new_user_cell_data.h"
 
-#include "kit/self.h"
 #include "kit/text_table.h"
 #include "screens/g_image_view.h"
 
@@ -31,9 +30,4 @@ void GNewUserCellData::dress(kit::Button& button) const {
   button.setTitle(localized(isFollow ? "TKN_NEW_DID_FOLLOW" : "TKN_ME_FOLLOW"));
   button.setTitleColor(isFollow ? kit::look::text : QColor(Qt::white));
   button.setBackgroundImage(Picture::named(isFollow ? "me_cancelf_new.png" : "me_follow_new.png"));
-}
-
-void GNewUserCellData::tellFollow(bool follow) {
-  const auto self = kit::self(this);
-  if (const auto screen = delegate.lock()) follow ? screen->addFollow(self) : screen->deleteFollow(self);
 }

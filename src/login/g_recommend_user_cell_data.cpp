@@ -1,6 +1,5 @@
 #include "login/g_recommend_user_cell_data.h"
 
-#include "kit/self.h"
 #include "kit/text_table.h"
 #include "profile/open.h"
 #include "screens/zr7_head_view.h"
@@ -28,19 +27,4 @@ void GRecommendUserCellData::addHeader(kit::View& row) const {
   const QString friends = localized(isVellicLogin ? "TKN_FIRST_FOLLOW" : "TKN_FIRST_FRIEND");
   row.add<kit::Label>(QRectF(17, 0, 286, 23), topTitle.isNull() ? friends : topTitle, kit::font(12),
                       kit::look::secondText);
-}
-
-void GRecommendUserCellData::dress(kit::Button& button) const {
-  using State = kit::Button::State;
-  button.setTitle(localized(isFollow ? "TKN_GROUP_CANCEL" : "TKN_ME_FOLLOW"));
-  button.setTitleColor(isFollow ? kit::look::hint : kit::look::accent);
-  button.setTitleColor(Qt::white, State::Highlighted);
-  button.setBackgroundImage(Picture::named(isFollow ? "btn_follwowed_ios7.png" : "btn_addFollow_ios7.png"));
-  button.setBackgroundImage(Picture::named(isFollow ? "btn_follwowed_sel_ios7.png" : "btn_addFollow_sel_ios7.png"),
-                            State::Highlighted);
-}
-
-void GRecommendUserCellData::tellFollow(bool follow) {
-  const auto self = kit::self(this);
-  if (const auto screen = delegate.lock()) follow ? screen->addGroupFollow(self) : screen->deleteGroupFollow(self);
 }

@@ -7,7 +7,6 @@
 #include "protocol/account.h"
 #include "protocol/people.h"
 #include "screens/busy.h"
-#include "screens/follow.h"
 #include "shell/open.h"
 
 namespace {
@@ -64,19 +63,10 @@ void ZRFirstInviteViewController::addRows(const QJsonArray& people, const QStrin
     if (!person.isObject()) continue;
     auto row = std::make_shared<GRecommendUserCellData>(person.toObject());
     row->isFirstCell = std::exchange(isFirst, false);
-    row->isFollow = reply::flag(person, "is_follow");
     row->topTitle = title;
-    row->delegate = kit::self(this);
+    row->screen = kit::self(this);
     peopleTable_->appendCell(row);
   }
-}
-
-void ZRFirstInviteViewController::addGroupFollow(const std::shared_ptr<GRecommendUserCellData>& row) {
-  screens::follow(*this, reply::text(row->cellData, "id"), true);
-}
-
-void ZRFirstInviteViewController::deleteGroupFollow(const std::shared_ptr<GRecommendUserCellData>& row) {
-  screens::follow(*this, reply::text(row->cellData, "id"), false);
 }
 
 void ZRFirstInviteViewController::rightClick() { shell::loadViewWithoutLogin(); }

@@ -6,14 +6,10 @@
 
 /// People whom somebody new may want to follow: friends from the outside service that they came with, and people
 /// who share their interest. It leads to the main screens.
-class ZRFirstInviteViewController : public ZRController,
-                                    public GRecommendUserFollowDelegate,
-                                    public ExtendableTableViewDelegate {
+class ZRFirstInviteViewController : public ZRController, public ExtendableTableViewDelegate {
  public:
   void rightClick() override;
   bool reloadTableWithData(const QString& contentType) override;
-  void addGroupFollow(const std::shared_ptr<GRecommendUserCellData>&) override;
-  void deleteGroupFollow(const std::shared_ptr<GRecommendUserCellData>&) override;
 
  protected:
   void viewDidLoad() override;

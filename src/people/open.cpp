@@ -1,13 +1,30 @@
 #include "people/open.h"
 
+#include "people/friend_util.h"
+#include "people/zr_friend_list_controller.h"
+#include "people/zr_message_choose_user_controller.h"
+#include "people/zr_search_result_controller.h"
 #include "screens/open.h"
 
 namespace people {
 
-void openFriendsOnService(const QString&, const QString& name) { screens::notBuiltYet(name); }
-void pickMention(std::function<void(const QString&)>) { screens::notBuiltYet(); }
+void openSearch(const QString& keyword) { screens::push(std::make_shared<ZRSearchResultController>(keyword)); }
 void openLikers(const QString&) { screens::notBuiltYet(); }
+void openFriendsOnService(const QString&, const QString& name) { screens::notBuiltYet(name); }
 
-void loadFriendCache() {}
+void pickMention(std::function<void(const QString&)> picked) {
+  screens::push(std::make_shared<ZRFriendListController>(std::move(picked)));
+}
+
+void pickReceiver(std::function<void(const QString&, const QString&)> picked) {
+  screens::push(std::make_shared<ZRMessageChooseUserController>(std::move(picked)));
+}
+
+void loadFriendCache() {
+  FriendUtil& friends = FriendUtil::sharedFriendUtil();
+  friends.isExist([&friends](bool exists) {
+    if (!exists) friends.sendGetMyFellow();
+  });
+}
 
 }  // namespace people

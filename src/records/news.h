@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QJsonArray>
+#include <QJsonObject>
 #include <QString>
 #include <optional>
 
@@ -21,6 +22,7 @@ struct PostNews {
 struct PersonNews {
   QString id;
   std::optional<bool> isFollowed, isBlocked;
+  QJsonObject person;  // as some reply describes them
 };
 
 /// Brings posts as replies describe them up to date; false: there is nothing new for them.

@@ -4,7 +4,9 @@
 
 #include "core/account.h"
 #include "core/reply.h"
+#include "core/session_info.h"
 #include "kit/self.h"
+#include "kit/text_table.h"
 #include "protocol/people.h"
 #include "screens/open.h"
 #include "screens/zr_controller.h"
@@ -17,16 +19,17 @@ static QSet<QString>& underWay() {
   return people;
 }
 
-bool follow(const QString& userId, bool follow, std::function<void(bool)> then) {
-  if (underWay().contains(userId)) return false;
+bool follow(const QJsonObject& person, bool follow, std::function<void(bool)> then) {
+  const QString userId = PeopleDataObject(person).userId;
+  if (userId.isEmpty() || underWay().contains(userId)) return false;
   underWay().insert(userId);
   const auto ask = [userId, follow] {
     return follow ? ZRJsonCenter::vl_addFollow(userId, "") : ZRJsonCenter::vl_deleteFollow(userId);
   };
-  account::work(ask, [userId, follow, then = std::move(then)](const Reply& reply) {
+  account::work(ask, [userId, person, follow, then = std::move(then)](const Reply& reply) {
     underWay().remove(userId);
     if (reply.ok())
-      personNews().tell({.id = userId, .isFollowed = follow});
+      personNews().tell({.id = userId, .isFollowed = follow, .person = person});
     else
       tellFailure(reply);
     if (then) then(reply.ok() == follow);
@@ -34,26 +37,48 @@ bool follow(const QString& userId, bool follow, std::function<void(bool)> then) 
   return true;
 }
 
-void follow(ZRController& asker, const QString& userId, bool follow) {
+void follow(ZRController& asker, const QJsonObject& person, bool follow) {
   const auto uncover = kit::guard(&asker, [&asker](bool) { asker.removeHUD(); });
-  if (screens::follow(userId, follow, uncover)) asker.addHUDWithoutBlock();
+  if (screens::follow(person, follow, uncover)) asker.addHUDWithoutBlock();
 }
 
 }  // namespace screens
 
-FollowRow::FollowRow(const QJsonObject& person) : GDataObjectV2(person) {
+FollowRow::FollowRow(const QJsonObject& person)
+    : GDataObjectV2(person),
+      peopleData(person),
+      isFollow(reply::flag(person, reply::has(person, "is_follow") ? "is_follow" : "isfollow")) {
   listening_ = personNews().add([this](const PersonNews& news) {
-    if (news.isFollowed && news.id == text("id")) changeButton(*news.isFollowed);
+    if (news.isFollowed && news.id == peopleData.userId) changeButton(*news.isFollowed);
   });
 }
 
 QString FollowRow::text(const char* key) const { return reply::text(cellData, key); }
 
 void FollowRow::addFollowButton(kit::View& row, QRectF frame) {
-  auto button = row.add<kit::Button>(frame, kit::guard(this, [this] { tellFollow(!isFollow); }));
+  if (peopleData.userId == session().userID()) return;
+  auto button = row.add<kit::Button>(frame, kit::guard(this, [this] { askToFollow(!isFollow); }));
   button->setFont(kit::font(12));
   dress(*button);
   buttonFollow_ = button;
+}
+
+void FollowRow::dress(kit::Button& button) const {
+  using State = kit::Button::State;
+  button.setTitle(kit::localized(isFollow ? unfollowTitle : "TKN_ME_FOLLOW"));
+  button.setTitleColor(isFollow ? kit::look::hint : kit::look::accent);
+  button.setTitleColor(Qt::white, State::Highlighted);
+  button.setBackgroundImage(kit::Picture::named(isFollow ? "btn_follwowed_ios7.png" : "btn_addFollow_ios7.png"));
+  button.setBackgroundImage(
+      kit::Picture::named(isFollow ? "btn_follwowed_sel_ios7.png" : "btn_addFollow_sel_ios7.png"),
+      State::Highlighted);
+}
+
+void FollowRow::askToFollow(bool follow) {
+  if (const auto asker = screen.lock())
+    screens::follow(*asker, cellData, follow);
+  else
+    screens::follow(cellData, follow);
 }
 
 void FollowRow::changeButton(bool follows) {

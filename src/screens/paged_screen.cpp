@@ -69,10 +69,10 @@ PagedScreen::Job PagedScreen::getDataFromWeb(const QJsonObject& request) {
 // Taking in
 
 PagedScreen::Page PagedScreen::read(const QString& list, const QJsonValue& data, const Reader& reader) {
-  return {.list = list,
-          .data = data,
-          .items = reply::list(data, reply::has(data, "list") ? "list" : "data"),
-          .rows = reader ? reader(data) : ListRows()};
+  Page page{.list = list, .data = data, .items = {}, .rows = reader ? reader(data) : ListRows()};
+  for (const char* name : {"list", "data", "peoplearray"})
+    if (page.items.isEmpty()) page.items = reply::list(data, name);
+  return page;
 }
 
 bool PagedScreen::dataLoadFinished(const Reply& reply, const QJsonObject& request) {

@@ -16,6 +16,7 @@ void openWall(const QString& type, const QString& value, const QString& title) {
   screens::push(wall);
 }
 
+void rememberPerson(const QJsonObject&) {}
 void openPictureSearch(const QString&) { screens::notBuiltYet(); }
 void openEffectSearch(const QString&, const QString& name) { screens::notBuiltYet(name); }
 void openPicturesNear(const QString&, const QString&) { screens::notBuiltYet(); }

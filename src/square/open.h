@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QJsonObject>
 #include <QString>
 #include <memory>
 
@@ -11,6 +12,9 @@ namespace square {
 /// The square: banners, and the user's tiles that lead to the walls. Whoever shows it as a page of its own places
 /// its view, and calls `refreshPage()` when its tab is tapped again.
 std::shared_ptr<BaseViewController> makeSquarePage();
+
+/// Somebody opened from a search for people comes first among those who were found lately.
+void rememberPerson(const QJsonObject& person);
 
 void openPictureSearch(const QString& text);
 void openEffectSearch(const QString& effect, const QString& name);  // pictures made with that filter

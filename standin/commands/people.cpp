@@ -26,9 +26,25 @@ static Answer visitors(const Asked& asked) {  // one's own only
       peoplePage(asked, "join visits v on v.guest = p.id where v.host = ?", "order by v.at desc", {asked.me}));
 }
 
+/// Whom I know on an outside service that I have linked.
+static QJsonArray outsideFriends(const Asked& asked, const QString& service) {
+  QJsonArray friends;
+  if (asked.db().number("select count(*) from outside where person = ? and service = ? and linked",
+                        {asked.me, service}) == 0)
+    return friends;
+  for (const QJsonValue& person : people(asked, "where p.id != ? and p.id % 5 = 0 order by p.id", {asked.me}))
+    friends << QJsonObject{{"pid", service + person["id"].toString()},
+                           {"nick", person["name"]},
+                           {"nick_pinyin", person["display_name_pinyin"]},
+                           {"avatar", person["thumbnail_url"]},
+                           {"account", "w_" + person["display_name_pinyin"].toString()},
+                           {"type", service}};
+  return friends;
+}
+
 /// All I follow, at once, for the client's list of friends; "third": with those on linked services.
 static Answer friends(const Asked& asked) {
-  const QJsonArray all =
+  QJsonArray all =
       page(
           asked, 3000,
           [&](int limit, int offset) {
@@ -38,9 +54,16 @@ static Answer friends(const Asked& asked) {
           },
           3000)["list"]
           .toArray();
+  for (auto each = all.begin(); each != all.end(); ++each) {
+    QJsonObject person = each->toObject();
+    person["type"] = "vellic";
+    *each = person;
+  }
   if (asked.text("third") != "1") return done(all);
-  const QJsonObject none{{"list", QJsonArray()}};
-  return done(QJsonObject{{"vellic", QJsonObject{{"list", all}}}, {"sina2", none}, {"qq", none}});
+  const auto list = [](const QJsonArray& friends) { return QJsonObject{{"list", friends}}; };
+  return done(QJsonObject{{"vellic", list(all)},
+                          {"sina2", list(outsideFriends(asked, "sina2"))},
+                          {"qq", list(outsideFriends(asked, "qq2"))}});
 }
 
 static Answer addFollow(const Asked& asked) {

@@ -1,0 +1,40 @@
+#include "people/zr_message_choose_user_controller.h"
+
+#include "people/open.h"
+
+void ZRMessageChooseUserController::viewDidLoad() {
+  SetVersion7BgColor();
+  addList();
+  initBasicTitle({});
+  initLeftButton();
+  initRightFresh();
+  loadFriends();
+  people::loadFriendCache();
+  showFriends();
+}
+
+void ZRMessageChooseUserController::loadFriends() { allNames_ = FriendUtil::sharedFriendUtil().getFriendData(); }
+
+void ZRMessageChooseUserController::showFriends() {
+  FriendSections found;
+  for (FriendSection section : allNames_) {
+    section.friends.removeIf(
+        [this](const QJsonObject& person) { return !term().isEmpty() && !FriendUtil::matches(person, term()); });
+    if (!section.friends.isEmpty()) found.append(section);
+  }
+  showEmpty(150, found.isEmpty() ? "TKN_NO_SEARCH" : nullptr);
+  show(found, !isSearching());
+}
+
+void ZRMessageChooseUserController::rightClick() {
+  search_->field().resignFirstResponder();
+  refresh(FriendType::Own);
+}
+
+/// What comes next takes this page's place.
+void ZRMessageChooseUserController::choose(const QJsonObject& person, FriendType) {
+  const QString userId = reply::text(person, reply::text(person, "user_id").isEmpty() ? "userid" : "user_id");
+  const auto self = shared_from_this();
+  navigation()->pop(false);
+  picked_(userId, nameOf(person));
+}

@@ -1,0 +1,97 @@
+#include "people/zr_search_result_controller.h"
+
+#include "core/session_info.h"
+#include "core/utilities.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "people/friend_util.h"
+#include "people/g_people_list_view_data.h"
+#include "people/nobody_view.h"
+#include "protocol/people.h"
+#include "screens/view_extras.h"
+#include "square/open.h"
+
+namespace {
+
+constexpr double barHeight = 65, headHeight = 68;
+
+}  // namespace
+
+void ZRSearchResultController::viewDidLoad() {
+  searchLat_ = session().getLat();
+  searchLon_ = session().getLon();
+  SetVersion7BgColor();
+  list_ = view()->add<GTableViewV2>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
+  list_->separator = QColor();
+  list_->setEmptyText("");
+  addSearch();
+  own(*list_);
+  start(*list_);
+  initBasicTitle(wanted_);
+  initLeftButton();
+  searchB_->field().becomeFirstResponder();
+}
+
+void ZRSearchResultController::addSearch() {
+  head_ = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, headHeight));
+  searchB_ = head_->add<kit::SearchBar>(QRectF(0, 0, kit::screenWidth, 44));
+  head_->add<kit::Label>(QRectF(10, 46, 300, 20), kit::localized("TKN_SEARCHRESULTLIST"), kit::font(12),
+                         kit::rgb(0x54676D));
+  list_->replaceHeaderWithView(head_);
+  kit::TextField& field = searchB_->field();
+  field.setPlaceholder(kit::localized("TKN_AT_FRIEND_SEARCHTEXT"));
+  field.on_begin = [this] { searchB_->setCancelShown(true); };
+  field.on_end = [this] { searchB_->setCancelShown(false); };
+  searchB_->on_search = [this] { searchAnew(); };
+  searchB_->on_cancel = [this] {
+    searchB_->field().resignFirstResponder();
+    searchB_->field().setText("");
+  };
+}
+
+void ZRSearchResultController::searchAnew() {
+  searchB_->field().resignFirstResponder();
+  const QString keyword = searchB_->field().text().trimmed();
+  if (keyword.isEmpty()) return ZRUtilities::showMessage(kit::localized("TKN_MSGCOMPOSE_TIP"));
+  wanted_ = keyword;
+  startAnew(*list_);
+}
+
+PagedScreen::Job ZRSearchResultController::ask(const Cursor& from, const QString&) {
+  const ZRJsonCenter::UserSearch search{.keyword = from.isFirst() ? wanted_ : keyword_,
+                                        .fromQuarvo = "true",
+                                        .latitude = searchLat_,
+                                        .longitude = searchLon_,
+                                        .searchFriend = "FALSE",
+                                        .number = from.isFirst() ? "10" : from.number,
+                                        .offset = from.offset,
+                                        .selfId = session().userID(),
+                                        .distance = "10"};
+  return [search] { return ZRJsonCenter::vl_searchUserWithKeyword(search); };
+}
+
+void ZRSearchResultController::show(const Page& page) {
+  if (!page.isFurther) {
+    keyword_ = wanted_;
+    list_->resetCell();
+  }
+  for (const QJsonValue person : page.items) {
+    auto row = std::make_shared<GPeopleListViewData>(person.toObject());
+    row->screen = kit::self(this);
+    row->bolHaveFollowButton = !on_pick;
+    list_->appendCell(row);
+  }
+  if (nobody_) std::exchange(nobody_, nullptr)->removeFromSuperview();
+  if (list_->getDataLength() == 0)
+    nobody_ = head_->add<NobodyView>(85, "atFriend_no.png", kit::localized("TKN_SEARCH_NORESULT"));
+  screens::setHeight(*head_, nobody_ ? nobody_->frame().bottom() : headHeight);
+  list_->replaceHeaderWithView(head_);
+  list_->reloadCell();
+}
+
+void ZRSearchResultController::didSelectRow(int row, PagedList&) {
+  const auto person = std::static_pointer_cast<PersonRow>(list_->dataArray[size_t(row)]);
+  if (on_pick) return on_pick(person->peopleData.disName);
+  square::rememberPerson(FriendUtil::record(person->cellData));
+  person->open();
+}

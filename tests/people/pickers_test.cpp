@@ -1,0 +1,122 @@
+#include <QDir>
+
+#include "core/cached_lists.h"
+#include "core/preference_manager.h"
+#include "kit/files.h"
+#include "people/open.h"
+#include "screens/follow.h"
+#include "tests/support/signed_in_walk.h"
+
+/// Lin picks somebody.
+struct Picking : support::SignedInWalk {
+  QString picked;
+  const QJsonObject hermit{{"id", "9"}, {"display_name", "Hermit"}, {"display_name_pinyin", "hermit"}};
+
+  Picking() {  // as on a new phone
+    preferences().removeStringWithKey(session().userID() + "ateds1");
+    QDir kept(kit::documentsFolder());
+    for (const QString& file : kept.entryList({"*frd"})) kept.remove(file);
+  }
+
+  void mention() {
+    picked.clear();
+    open([this] { people::pickMention([this](const QString& name) { picked = name; }); });
+    walk->reaches("ZRFriendListController");
+  }
+  bool picks(const QString& name) {
+    return walk->until([&] { return picked == name && walk->screen() != "ZRFriendListController"; });
+  }
+  void setFollowed(bool follows) {
+    bool isDone = false;
+    screens::follow(hermit, follows, [&](bool) { isDone = true; });
+    EXPECT_TRUE(walk->until([&] { return isDone; }));
+  }
+};
+
+TEST_F(Picking, FindsFriendsByNameAndPinyinAndRemembersThem) {
+  mention();
+  walk->sees("People you mention show up here");
+  walk->type("Name or pinyin", "XIAYU");
+  walk->sees("Quarvo");
+  walk->save("m2");
+  walk->tap("下雨天的猫");
+  EXPECT_TRUE(picks("下雨天的猫"));
+
+  mention();
+  walk->tap("下雨天的猫");  // among the recent ones
+  EXPECT_TRUE(picks("下雨天的猫"));
+}
+
+TEST_F(Picking, TakesAnyNameAndWhomTheNetworkKnows) {
+  mention();
+  walk->type("Name or pinyin", "zhou");
+  walk->tap("@zhou");
+  EXPECT_TRUE(picks("zhou"));
+
+  mention();
+  walk->type("Name or pinyin", "nobody like that");
+  walk->tap("Search all of Quarvo");
+  walk->reaches("ZRSearchResultController");
+  walk->sees("Nobody found");
+  walk->type("Name or pinyin", " ");
+  walk->press(Qt::Key_Return);
+  walk->sees("Type something first");
+  walk->type("Name or pinyin", "emma");
+  walk->press(Qt::Key_Return);
+  walk->pass(3);
+  EXPECT_FALSE(walk->shows("Follow"));
+  walk->save("s1");
+  walk->tap("Emma_Wells");
+  EXPECT_TRUE(walk->until([&] { return !picked.isEmpty(); }));
+  EXPECT_TRUE(walk->until([&] { return !walk->screen().startsWith("ZR"); }));
+}
+
+TEST_F(Picking, KnowsAtOnceWhoIsFollowed) {
+  mention();
+  walk->tap("Quarvo");
+  walk->save("m1");
+  EXPECT_FALSE(walk->shows("Hermit"));
+  setFollowed(true);
+  walk->type("Name or pinyin", "hermit");
+  walk->sees("Hermit");
+  signIn("mei");  // whose friends are others
+  mention();
+  walk->type("Name or pinyin", "hermit");
+  walk->sees("Search all");
+  signIn("lin");
+  server.stop();  // what was kept is enough
+  mention();
+  walk->type("Name or pinyin", "hermit");
+  walk->sees("Hermit");
+  server.start();
+  setFollowed(false);
+  walk->sees("Search all");
+}
+
+TEST_F(Picking, SaysWhenFriendsCannotBeHad) {
+  const int fault = server.fault({{"command", "web_searchmy"}, {"do", "refuse"}});
+  mention();
+  walk->tap("Quarvo");
+  walk->sees("couldn't be loaded");
+  server.mend(fault);
+  walk->tap(QPointF(296, 42));
+  EXPECT_TRUE(walk->until([&] { return !walk->shows("couldn't be loaded"); }));
+}
+
+TEST_F(Picking, LeadsToAConversation) {
+  QString id;
+  open([&] {
+    people::pickReceiver([&](const QString& userId, const QString& name) {
+      id = userId;
+      picked = name;
+    });
+  });
+  walk->reaches("ZRMessageChooseUserController");
+  walk->save("r0");
+  walk->type("Name or pinyin", "zzz");
+  walk->sees("No friends found");
+  walk->type("Name or pinyin", "xiayu");
+  walk->tap("下雨天的猫");
+  EXPECT_TRUE(walk->until([&] { return picked == "下雨天的猫"; }));
+  EXPECT_FALSE(id.isEmpty());
+}
