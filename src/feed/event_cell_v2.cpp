@@ -123,6 +123,12 @@ double EventCellV2::addCounts(double y) {
   goodCount_ = addLink(*this, {left, y}, {}, high, feed::forUsers([this] {
     if (celldata_->_good_count.toInt() > 0) feed::leadsTo([this] { people::openLikers(celldata_->_placeId); })();
   }));
+  const int comments = celldata_->_comment_count.toInt();
+  if (comments > 0)
+    commentCount_ =
+        addLink(*this, {left, y}, counted(celldata_->_comment_count, "TKN_COMMENT_ONE", "TKN_COMMENTS"), high,
+                feed::forUsers([this] { feed::openComments(celldata_); }));
+  if (commentCount_) commentCount_->setTitleColor(kit::look::text);
   updateBtnGood();
   const QString& platform = celldata_->_platform_new;
   add<kit::Label>(QRectF(right - 140, y, 140, high), platform, kit::font(10), kit::look::hint)
@@ -137,6 +143,8 @@ void EventCellV2::updateBtnGood() {
   goodCount_->setTitle(title);
   goodCount_->setTitleColor(count.toInt() > 0 ? kit::look::text : kit::look::hint);
   goodCount_->setFrame({goodCount_->frame().topLeft(), QSizeF(ZRUtilities::getTxtLength(title, 12, 200), 26)});
+  if (commentCount_)
+    commentCount_->setFrame({{goodCount_->frame().right() + 14, goodCount_->y()}, commentCount_->bounds().size()});
 }
 
 void EventCellV2::doClickBtnGood() {

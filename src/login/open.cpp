@@ -10,6 +10,7 @@
 #include "login/zr_link_view_controller.h"
 #include "login/zr_login_sina_view_controller.h"
 #include "login/zr_new_login_controller.h"
+#include "login/zr_reg_login_bar_view.h"
 #include "screens/open.h"
 #include "screens/zr_dialog.h"
 #include "shell/open.h"
@@ -32,6 +33,8 @@ void askToLogIn(double top) {
   dialog->showInView(*stack->view());
   shown = dialog;
 }
+
+std::shared_ptr<kit::View> makeVisitorBar() { return kit::make<ZRRegLoginBarView>(QRectF(0, 0, 320, 100)); }
 
 void openLoginMethods() { screens::push(std::make_shared<ZRNewLoginController>()); }
 void openFirstFollows() { screens::push(std::make_shared<ZRFirstInviteViewController>(), false); }

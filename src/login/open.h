@@ -5,6 +5,8 @@
 #include <functional>
 #include <memory>
 
+#include "kit/forward.h"
+
 namespace signup {
 struct UnfinishedLogin;
 }
@@ -21,6 +23,9 @@ namespace login {
 
 /// For a visitor who taps something that needs an account. `top` is where the card lies on the screen.
 void askToLogIn(double top = 130);
+
+/// For the bottom of a visitor's page: invites to log in.
+std::shared_ptr<kit::View> makeVisitorBar();
 
 void openLoginMethods();
 void openFirstFollows();  // people to follow, for somebody new; it ends in the main screens

@@ -2,15 +2,19 @@
 
 #include "kit/screen.h"
 #include "kit/view.h"
+#include "photo/event_cell.h"
 #include "photo/zr_event2_controller.h"
+#include "photo/zr_event_controller.h"
 #include "photo/zr_image_view_controller.h"
 #include "photo/zr_recommand_good.h"
 #include "screens/open.h"
 
 namespace photo {
 
-std::shared_ptr<kit::View> makeOlderPostView(std::shared_ptr<EventDataObject>) {
-  return kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 44));
+std::shared_ptr<kit::View> makeOlderPostView(std::shared_ptr<EventDataObject> record) {
+  auto view = kit::make<EventCell>();
+  view->loadView(record);
+  return view;
 }
 
 void openPost(const QString& placeId, const QJsonArray& among) {
@@ -18,6 +22,10 @@ void openPost(const QString& placeId, const QJsonArray& among) {
   page->placeId = placeId;
   page->placeData = among;
   screens::push(page);
+}
+
+void openOlderPost(const QString& placeId, const QStringList& among) {
+  screens::push(std::make_shared<ZREventController>(placeId, among));
 }
 
 std::shared_ptr<records::ListRow> makeRecommendation(const QJsonObject& focus_good) {

@@ -1,5 +1,6 @@
 #include "photo/zr_event2_controller.h"
 
+#include "core/image_net_manager.h"
 #include "core/preference_manager.h"
 #include "feed/open.h"
 #include "kit/animation.h"
@@ -48,6 +49,13 @@ void ZREvent2Controller::addBar() {
   initLeftButton();
   initRightFresh();
   showLoading();
+}
+
+void ZREvent2Controller::addBelow(const std::shared_ptr<kit::View>& bar) {
+  const double top = view()->height() - bar->height();
+  bar->setFrame({0, top, view()->width(), bar->height()});
+  pages_->setFrame({pages_->frame().topLeft(), QPointF(view()->width(), top)});
+  view()->addSubview(bar);
 }
 
 void ZREvent2Controller::viewWillDisappear(bool animated) {
@@ -100,6 +108,8 @@ void ZREvent2Controller::turned(int page) {
   if (before != placeId) screens::silence();
   setIndex();
   showLoading();
+  for (int ahead = page + 2; ahead < std::min(page + 5, int(placeData.size())); ++ahead)
+    ImageNetManager::sharedImageNetManager().checkImageAndDown(PlaceDataObject::pictureUrlOf(placeData[ahead]));
   staying_.cancel();  // whoever only leafs through needs nothing more
   staying_ = kit::after(0.4, kit::guard(this, [this] { loadNearby(); }));
 }
@@ -118,8 +128,8 @@ ZRController::Job ZREvent2Controller::askDetail(const QString& id) const {
   return [id] { return ZRJsonCenter::vl_eventV2DetailWithEventID(id, "10", "0"); };
 }
 
-QJsonObject ZREvent2Controller::readDetail(const QJsonValue& data) const {
-  return reply::object(data, "placedetail");
+ZREvent2Controller::Detail ZREvent2Controller::readDetail(const QJsonValue& data) const {
+  return {reply::object(data, "placedetail"), {}};
 }
 
 void ZREvent2Controller::load(const QString& id) {
@@ -133,11 +143,13 @@ void ZREvent2Controller::loaded(const QString& id, const Reply& reply) {
   loading_.remove(id);
   showLoading();
   const int page = getArrayIndex(id);
-  const QJsonObject post = readDetail(reply.data());
+  auto [post, near] = readDetail(reply.data());
   if (reply.ok() && isWhole(post)) {
+    post["id"] = id;  // whatever it says
     placeData[page] = post;
     missing_.remove(id);
     shown_.remove(id);
+    if (near) near_[id] = *near;
   } else {
     if (id == placeId) screens::tellFailure(reply);
     if (isWhole(placeData[page])) return;
@@ -158,7 +170,7 @@ void ZREvent2Controller::showLoading() {
 void ZREvent2Controller::loadNearby() {
   const QString id = placeId;
   const PostPointer post = shown_.value(id).lock();
-  if (!post || nearAsked_.contains(id) || post->_location_desc.isEmpty()) return;
+  if (!post || near_.contains(id) || nearAsked_.contains(id) || post->_location_desc.isEmpty()) return;
   nearAsked_ << id;
   screens::work(
       *this,

@@ -26,9 +26,17 @@ class ZREvent2Controller : public ZRController, public ZREventCellDelegate {
   void viewWillDisappear(bool animated) override;
   virtual void addBar();
 
+  void addBelow(const std::shared_ptr<kit::View>&);  // the pages end above it
+
+  struct Near {
+    QJsonArray pictures, people;
+  };
+  struct Detail {
+    QJsonObject post;
+    std::optional<Near> near;  // else it has a command of its own
+  };
   virtual Job askDetail(const QString& id) const;
-  virtual QJsonObject readDetail(
-      const QJsonValue& data) const;  // the post and, where the reply has it, what is near
+  virtual Detail readDetail(const QJsonValue& data) const;
 
  private:
   using PostPointer = std::shared_ptr<PlaceDataObject>;
@@ -43,9 +51,6 @@ class ZREvent2Controller : public ZRController, public ZREventCellDelegate {
   void loadNearby();
   void hear(const PostNews&);
 
-  struct Near {
-    QJsonArray pictures, people;
-  };
   enum class Missing { Gone, Unreachable };
   std::shared_ptr<photo::PostPages> pages_;
   std::shared_ptr<kit::Label> index_;

@@ -30,15 +30,20 @@ void ZRImageViewController::viewDidLoad() {
   initRightButton(localized("TKN_SAVE"));
   navBar_.assign(view()->subviews().begin() + long(below), view()->subviews().end());
 
-  auto spinner = view()->add<kit::Spinner>(view()->bounds().center(), 30, Qt::white);
-  spinner->start();
+  spinner_ = view()->add<kit::Spinner>(view()->bounds().center(), 30, Qt::white);
+  spinner_->start();
+  if (shown_.url.isEmpty()) return settle(shown_.thumbnail);
   wanted_ = ImageNetManager::want(
-      {.url = shown_.url, .kind = ImageDownloadItem::Detail, .failed = [spinner] { spinner->stop(); }},
-      [this, spinner](const kit::Picture& picture) {
-        spinner->stop();
-        if (!isSaved_) mIV_->setImage(picture);
-      });
-  if (shown_.url.isEmpty()) spinner->stop();
+      {.url = shown_.url, .kind = ImageDownloadItem::Detail, .failed = [this] { settle(shown_.thumbnail); }},
+      [this](const kit::Picture& picture) { settle(picture); });
+}
+
+/// This is the best there is.
+void ZRImageViewController::settle(const kit::Picture& picture) {
+  spinner_->stop();
+  mIV_->setImage(picture);
+  isSettled_ = true;
+  if (std::exchange(isAsked_, false)) rightClick();
 }
 
 void ZRImageViewController::imageViewDidClicked() {
@@ -52,6 +57,7 @@ void ZRImageViewController::imageViewDidClicked() {
 // Keeping it
 
 void ZRImageViewController::rightClick() {
+  if (!isSettled_) return void(isAsked_ = true);
   if (mIV_->image().isNull() || std::exchange(isSaved_, true)) return;
   const QImage stamped = stamp(mIV_->image(), shown_.userName);
   mIV_->setImage(stamped);

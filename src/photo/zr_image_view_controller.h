@@ -19,11 +19,14 @@ class ZRImageViewController : public ZRController {
   void viewDidLoad() override;
 
  private:
+  void settle(const kit::Picture&);
   void imageViewDidClicked();
 
   const photo::Alone shown_;
   std::shared_ptr<kit::ImageView> mIV_;
   std::vector<std::shared_ptr<kit::View>> navBar_;
   std::shared_ptr<void> wanted_;
-  bool navBarShow_ = true, isSaved_ = false;
+  std::shared_ptr<kit::Spinner> spinner_;
+  bool navBarShow_ = true;
+  bool isSettled_ = false, isAsked_ = false, isSaved_ = false;  // the picture; to save it; and done
 };

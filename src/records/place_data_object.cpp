@@ -88,6 +88,11 @@ void PlaceDataObject::loadData(const QJsonObject& post, bool isEmojiCache) {
   setOldHeight(0);
 }
 
+QString PlaceDataObject::pictureUrlOf(const QJsonValue& post) {
+  const QString webp = reply::text(post, "webp_thumbnail_url");
+  return webp.isEmpty() ? reply::text(post, "thumbnail_url") : webp;
+}
+
 void PlaceDataObject::updateDecLab() {
   if (!_title.isEmpty())
     desLab =

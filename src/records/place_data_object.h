@@ -52,6 +52,7 @@ class PlaceDataObject : public records::Post {
   QString _video_length;
   QString _video;
 
+  static QString pictureUrlOf(const QJsonValue& post);  // as a reply describes it
   const QString& pictureUrl() const {
     return _webp_thumbnail_url.isEmpty() ? _thumbnail_url : _webp_thumbnail_url;
   }

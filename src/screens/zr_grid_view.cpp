@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr double side = 100, gap = 5;
+constexpr double gap = 5;
 
 }  // namespace
 
@@ -18,16 +18,17 @@ void ZRGridView::layOut(const QStringList& urls, int columns) {
   if (urls.isEmpty()) return;
   items_ = urls;
   mainSCV_->removeAllSubviews();
+  const double step = (width() - gap) / columns, side = step - gap;
   const kit::Picture meanwhile = kit::Picture::named("default_fill.png");
   for (int i = 0; i < urls.size(); ++i) {
-    const QRectF place(i % columns * (side + gap) + gap, i / columns * (side + gap) + gap, side, side);
+    const QRectF place(i % columns * step + gap, i / columns * step + gap, side, side);
     mainSCV_->add<GImageView>(place)->loadImage(urls[i], meanwhile);
     mainSCV_->add<kit::Button>(place, [this, i] {
       if (itemCicked) itemCicked(i);
     });
   }
   const auto rows = (urls.size() + columns - 1) / columns;
-  contentHeight_ = double(rows) * (side + gap) + gap;
+  contentHeight_ = double(rows) * step + gap;
   const double room = mainSCV_->height();
   mainSCV_->setContentSize(
       {width(), contentHeight_ > room ? contentHeight_ : room + 64});  // always scrolls a little

@@ -42,6 +42,27 @@ static Answer detail(const Asked& asked) {
   return found.isEmpty() ? gone(asked) : done(QJsonObject{{"placedetail", found}});
 }
 
+static QJsonArray olderComments(const QJsonValue& comments) {
+  QJsonArray list;
+  for (const QJsonValue& each : comments["list"].toArray())
+    list << QJsonObject{{"comment_id", each["id"]},
+                        {"user_id", each["User"]["id"]},
+                        {"display_name", each["User"]["display_name"]},
+                        {"thumbnail_url", each["User"]["thumbnail_url"]},
+                        {"comment", each["content"]},
+                        {"audio", each["audio"]},
+                        {"audio_length", each["audio_length"]}};
+  return list;
+}
+
+/// What is near a post, by ids and thumbnails.
+static QJsonArray thumbnails(const QJsonArray& entries, const char* id) {
+  QJsonArray list;
+  for (const QJsonValue& each : entries)
+    list << QJsonObject{{id, each["id"]}, {"thumbnail_url", each["thumbnail_url"]}};
+  return list;
+}
+
 /// The same post in the words of the older page.
 static Answer olderDetail(const Asked& asked) {
   const QJsonObject found = post(asked, asked.text("id")), author = found["User"].toObject();
@@ -70,12 +91,17 @@ static Answer olderDetail(const Asked& asked) {
                            "is_play", "sina_comments_count", "latitude", "longitude"})
     place[same] = found[same];
   for (const char* same : {"is_quarvo_vip", "is_organization", "is_super_star"}) place[same] = author[same];
-  return done(QJsonObject{{"placedata", place},
-                          {"tag", ""},
-                          {"comments", QJsonObject{{"commentarray", found["Comments"]["list"]}}},
-                          {"people_list", QJsonArray()},
-                          {"place_list", QJsonArray()},
-                          {"is_fav", found["is_favorite"]}});
+  const Place here{found["latitude"].toString().toDouble(), found["longitude"].toString().toDouble()};
+  return done(QJsonObject{
+      {"placedata", place},
+      {"tag", ""},
+      {"comments", QJsonObject{{"commentarray", olderComments(found["Comments"])}}},
+      {"people_list",
+       thumbnails(people(asked, "where p.id != ?1 " + byDistance("p", here) + " limit 6"), "user_id")},
+      {"place_list",
+       thumbnails(posts(asked, "where o.id != ? " + byDistance("o", here) + " limit 4", {found["id"].toString()}),
+                  "id")},
+      {"is_fav", found["is_favorite"]}});
 }
 
 static Answer play(const Asked& asked) {

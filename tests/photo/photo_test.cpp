@@ -5,6 +5,8 @@
 #include "feed/post_photo.h"
 #include "kit/photo_album.h"
 #include "photo/open.h"
+#include "photo/zr_image_cell.h"
+#include "records/event_data_object.h"
 #include "tests/feed/feed_walk.h"
 
 /// Lin looks at photographs of the network, one after the other.
@@ -141,7 +143,51 @@ TEST_F(PhotoWalk, APhotographIsKeptWithItsAuthorsName) {
   walk->tap("Save");
   EXPECT_TRUE(walk->sees("Saved to your album"));
   EXPECT_TRUE(walk->until([&] { return !walk->shows("Close"); }));
-  EXPECT_EQ(kit::album::photographs().size(), 1);
+  ASSERT_EQ(kit::album::photographs().size(), 1);
+  EXPECT_GE(QImage(kit::album::photographs().first()).width(), 960);  // not the small one that was shown first
+}
+
+TEST_F(PhotoWalk, TheOlderPageShowsTheSamePosts) {
+  open([&] { photo::openOlderPost(id(0), {id(0), "987654", id(1)}); });
+  EXPECT_EQ(shown()->celldata()->_title, reply::text(posts[0], "title"));
+  walk->press(Qt::Key_Right);
+  EXPECT_TRUE(walk->sees("This photo has been removed"));
+  walk->press(Qt::Key_Right);
+  EXPECT_TRUE(shows(1));
+}
+
+TEST_F(PhotoWalk, AnOlderRecordTellsWhatWasDoneWithThePost) {
+  const QJsonObject said{{"comment_id", "5"}, {"user_id", "3"}, {"display_name", "Chen"}, {"comment", "Lovely"}};
+  auto record = std::make_shared<EventDataObject>(QJsonObject{{"operation", "ADDED_FORWARD"},
+                                                              {"display_name", "Mei"},
+                                                              {"target_display_name", "Lin"},
+                                                              {"target_id", id(0)},
+                                                              {"target_name", "By the sea"},
+                                                              {"target_commentlist", QJsonArray{said}}});
+  auto screen = std::make_shared<kit::Screen>();
+  open(screen);
+  screen->view()->addSubview(photo::makeOlderPostView(record));
+  for (const char* text : {"Mei forwarded Lin's photo", "By the sea", "Chen", "Lovely"})
+    EXPECT_TRUE(walk->sees(text)) << text;
+}
+
+TEST_F(PhotoWalk, ADayOfATimelineTellsWhichPictureWasTapped) {
+  QJsonArray pictures;
+  for (int i = 0; i < 6; ++i)
+    pictures << QJsonObject{{"id", QString::number(i)},
+                            {"thumbnail_url", reply::text(posts[i], "s_thumbnail_url")}};
+  const QJsonObject day{{"day", "07"}, {"week", "Tue"}, {"year", "2024-05"}, {"picture", pictures}};
+  auto screen = std::make_shared<kit::Screen>();
+  screen->view()->setBackground(Qt::white);
+  auto cell = screen->view()->add<ZRImageCell>(QRectF(0, 20, 320, 0));
+  QStringList told;
+  cell->calendarArr = {day, day};
+  cell->clickItemInCell = [&](const QString& id, const QStringList& all) { told = all + QStringList{id}; };
+  cell->createCell(day);
+  open(screen);
+
+  walk->tap(QPointF(120, cell->frame().bottom() - 40));
+  EXPECT_EQ(told.join(""), "0123450123455");
 }
 
 /// Lin comes to the page from the feed.
