@@ -47,39 +47,3 @@ CommentArrayDataObject::CommentArrayDataObject(const QJsonObject& page)
     : commentList(records::objectsOf(reply::list(page, "list"))) {
   records::readTexts(*this, page, pageFields);
 }
-
-namespace records {
-namespace {
-
-constexpr std::pair<const char*, const char*> ofComment[] = {{"audio", "audio"},
-                                                             {"audio_length", "audio_length"},
-                                                             {"id", "comment_id"},
-                                                             {"content", "comment"},
-                                                             {"create_time", "creation_datetime"}};
-constexpr std::pair<const char*, const char*> ofUser[] = {{"id", "user_id"},
-                                                          {"is_vip", "is_quarvo_vip"},
-                                                          {"thumbnail_url", "thumbnail_url"},
-                                                          {"display_name", "display_name"},
-                                                          {"is_super_star", "is_super_star"},
-                                                          {"is_organization", "is_organization"}};
-
-}  // namespace
-
-QJsonObject inNewerWords(const QJsonObject& comment) {
-  if (reply::has(comment, "User")) return comment;
-  QJsonObject newer, user;
-  for (const auto& [now, before] : ofComment) newer[now] = reply::text(comment, before, "");
-  for (const auto& [now, before] : ofUser) user[now] = reply::text(comment, before, "");
-  if (user["id"] == "") user["id"] = reply::text(comment, "id", "");
-  newer["User"] = user;
-  return newer;
-}
-
-QJsonObject inOlderWords(const QJsonObject& comment) {
-  QJsonObject older;
-  for (const auto& [now, before] : ofComment) older[before] = reply::text(comment, now, "");
-  for (const auto& [now, before] : ofUser) older[before] = reply::text(comment["User"], now, "");
-  return older;
-}
-
-}  // namespace records

@@ -46,11 +46,3 @@ struct CommentArrayDataObject {
   QString since_id;
   QJsonArray commentList;
 };
-
-namespace records {
-
-/// A comment as older posts have it, in the words of the newer ones, and back. Missing values become "".
-QJsonObject inNewerWords(const QJsonObject& comment);  // a newer one stays as it is
-QJsonObject inOlderWords(const QJsonObject& comment);
-
-}  // namespace records
