@@ -110,7 +110,9 @@ class Words {
 
 std::optional<ZRImageFilterObj> readFilter(const QString& id, const QJsonObject& text, const QString& folder) {
   Words words(text, folder);
-  ZRImageFilterObj filter{.id = id, .name = reply::text(text, kit::isEnglish() ? "en" : "zh")};
+  const char* language = kit::isEnglish() ? "en" : "zh";
+  ZRImageFilterObj filter{
+      .id = id, .name = reply::text(text, language), .notice = reply::text(text.value("notice"), language)};
   filter.recipe = {.blur = words.blur(),
                    .clarity = words.share("clarity"),
                    .glow = words.share("glow"),

@@ -7,8 +7,9 @@
 
 /// A filter of the catalogue.
 struct ZRImageFilterObj {
-  QString id;    // a decimal number
-  QString name;  // in the user's language
+  QString id;      // a decimal number
+  QString name;    // in the user's language
+  QString notice;  // what its maker says of it to whoever first takes it, in that language
   effects::Recipe recipe;
   kit::Picture icon;  // the sample photograph seen through it
 };

@@ -90,7 +90,7 @@ void noteWatermark(const QJsonObject& offer) {
   const QString id = reply::text(offer, "id"), kept = "waterMark" + id;
   preferences().setStringWithKey(reply::text(offer, "have_watermark"), "isHaveWaterMark" + id);
   if (reply::integer(offer, "have_watermark") < 1) return preferences().removeStringWithKey(kept);
-  const Reply reply = ZRJsonCenter::vl_v2_effect_getinfo(id, true, true);
+  const Reply reply = ZRJsonCenter::vl_v2_effect_getinfo(id, false, true);
   if (reply.ok()) preferences().setStringWithKey(reply.data().toObject().toVariantMap(), kept);
 }
 

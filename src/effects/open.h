@@ -21,6 +21,14 @@ std::vector<ZRImageFilterObj> filters();     // as the user likes them, `unchang
 QString filterName(const QString& id);       // null: there is none of that id
 QImage apply(const Recipe&, const QImage&);  // the same for a live frame, a still and a film's
 
+/// The filters to choose from, and the way to more of them, 96 points high. `chosen` hears of the first one too,
+/// as soon as it is known.
+struct FilterShelf {
+  std::shared_ptr<kit::View> view;
+  std::function<void(const QString& id)> choose;
+};
+FilterShelf makeFilterShelf(QRectF frame, const QString& id, std::function<void(const ZRImageFilterObj&)> chosen);
+
 void loadFilterData();                        // at start, before any package is asked for
 void freshFilter(const QString& newVersion);  // the server has other filters to offer
 

@@ -2,13 +2,10 @@
 
 #include <cmath>
 
-#include "effects/filter_market_controller.h"
-#include "effects/image_filter_manage.h"
 #include "effects/shelf.h"
 #include "kit/controls.h"
 #include "kit/text_table.h"
 #include "resources/resources.h"
-#include "screens/open.h"
 
 namespace effects {
 namespace {
@@ -49,23 +46,11 @@ void doStep(const StepsPtr& steps, const std::function<void(Edits&)>& make) {
 
 std::shared_ptr<kit::View> filterPanel(const StepsPtr& steps) {
   const auto panel = makePanel();
-  const auto all = std::make_shared<std::vector<ZRImageFilterObj>>();
-  const auto items = [all] {
-    std::vector<Shelf::Item> items;
-    *all = filters();
-    for (const ZRImageFilterObj& filter : *all) items.push_back({filter.icon, filter.name});
-    items.push_back(item("market", "TKN_MARKET_TITLE", true));
-    return items;
+  const QRectF place(0, sliderHeight / 2, kit::screenWidth, Shelf::height);
+  const auto chosen = [steps](const ZRImageFilterObj& filter) {
+    doStep(steps, [&](Edits& edits) { edits.effect = filter.id; });
   };
-  fillLater(addShelf(*panel, false), items, [steps, all](Shelf& shelf) {
-    shelf.takesArrows = true;
-    shelf.choose(int(std::ranges::find(*all, steps->now().effect, &ZRImageFilterObj::id) - all->begin()));
-    shelf.on_choose = [steps, all, &shelf](int at) {
-      if (at == int(all->size())) return screens::push(std::make_shared<FilterMarketController>());
-      shelf.choose(at);
-      doStep(steps, [&](Edits& edits) { edits.effect = (*all)[size_t(at)].id; });
-    };
-  });
+  panel->addSubview(makeFilterShelf(place, steps->now().effect, chosen).view);
   return panel;
 }
 

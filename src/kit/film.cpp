@@ -1,6 +1,7 @@
 #include "kit/film.h"
 
 #include <QFile>
+#include <atomic>
 
 #include "kit/part.h"
 
@@ -25,8 +26,10 @@ class WholeFilm : public FilmWriter {
   bool finish() override { return writer_->finish() && QFile::rename(coming(), file_); }
 
  private:
-  QString coming() const { return file_ + ".part"; }
+  QString coming() const { return QString("%1.%2.part").arg(file_).arg(number_); }
+  static inline std::atomic_int made = 0;
   const QString file_;
+  const int number_ = ++made;  // one that was dropped may take a while to go
   std::unique_ptr<FilmWriter> writer_;
 };
 

@@ -154,7 +154,7 @@ static QJsonArray filters(const Asked& asked) {
         {"filters_url", asked.world.address(QString("/packages/filter-%1.zip").arg(effect.id))},
         {"startdate", ""},
         {"enddate", ""},
-        {"have_watermark", "0"},
+        {"have_watermark", effect.id == QLatin1String("107") ? "1" : "0"},
         {"thumbnail_url", picture(asked, QString("cut-%1").arg(effect.id), 160)},
         {"is_add", asked.db().text("select count(*) from own_filters where person = ? and filter = ?",
                                    {asked.me, effect.id})}};
@@ -178,8 +178,9 @@ static Answer chooseFilter(const Asked& asked) {
 }
 
 static Answer watermark(const Asked& asked) {
-  return done(QJsonObject{{"watermark", QJsonObject{{"locdesc", nearest(asked, whereabouts(asked))},
-                                                    {"datetime", asked.text("local_datetime")}}}});
+  const QString city = nearest(asked, whereabouts(asked)).section(" · ", 0, 0);
+  return done(QJsonObject{
+      {"watermark", QJsonArray{QJsonObject{{"text", effectName(asked.text("effectid")) + " · " + city}}}}});
 }
 
 static Answer arrived(const Asked&) { return done(); }

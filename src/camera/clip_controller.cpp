@@ -1,0 +1,55 @@
+#include "camera/clip_controller.h"
+
+#include "core/session_info.h"
+#include "kit/files.h"
+#include "kit/photo_album.h"
+#include "posting/open.h"
+
+namespace camera {
+
+QString clipFile() { return kit::temporaryFolder() + "/finalMovie.mov"; }
+
+ClipController::ClipController(int seconds, const Shot& dressed, QImage seen)
+    : seconds_(seconds), effect_(dressed.effect), tag_(dressed.tag), seen_(std::move(seen)) {}
+
+ClipController::~ClipController() {
+  if (!settled_) kit::album::save(kit::readFile(clipFile()), "mov");  // the program ends: nobody decided on it
+}
+
+void ClipController::viewDidLoad() {
+  FullScreen::viewDidLoad();
+  addButton({0, 0, bar, bar}, "back", Qt::Key_Back, [this] { back(); });
+  addTitle(tag_);
+  addNextButton();
+  view()->add<kit::ImageView>(picturePlace(), seen_);
+  film_ = view()->add<kit::VideoView>(picturePlace());
+  film_->on_finish = [this] {
+    film_->setPosition(0);
+    film_->play();
+  };
+}
+
+void ClipController::viewWillAppear(bool animated) {
+  FullScreen::viewWillAppear(animated);
+  settled_ = false;
+  film_->open(clipFile());
+  film_->play();
+}
+
+void ClipController::viewWillDisappear(bool animated) {
+  FullScreen::viewWillDisappear(animated);
+  film_->open({});
+}
+
+void ClipController::back() {
+  settled_ = true;
+  FullScreen::back();
+}
+
+void ClipController::rightClick() {
+  settled_ = true;
+  session().uploadType = QString();
+  posting::openCompose({.effectID = effect_, .video_length = seconds_, .selTagString = tag_});
+}
+
+}  // namespace camera

@@ -1,0 +1,155 @@
+#include "camera/finish_controller.h"
+
+#include <QBuffer>
+
+#include "core/app_state.h"
+#include "core/image_file_manager.h"
+#include "core/session_info.h"
+#include "kit/animation.h"
+#include "kit/dialogs.h"
+#include "kit/photo_album.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "posting/open.h"
+#include "screens/busy.h"
+#include "screens/open.h"
+
+namespace camera {
+
+/// Takes back what waits to be uploaded under a number.
+static void forget(const QString& upload) {
+  if (upload.isNull()) return;
+  ImageFileManager::sharedImageFileManager().deleteImageFromImageDirectoryByName(upload);
+  ZRRecordUtil::deleteRecordFile(upload);
+}
+
+FinishController::FinishController(Shot shot) : shot_(std::move(shot)) {}
+
+FinishController::~FinishController() {
+  if (settled_ || shot_.fromAlbum) return;
+  QBuffer file;  // the program ends: nobody decided on it
+  shot_.picture.save(&file, "JPEG", 95);
+  kit::album::save(file.data());
+}
+
+void FinishController::viewDidLoad() {
+  FullScreen::viewDidLoad();
+  addButton({0, 0, bar, bar}, "back", Qt::Key_Back, [this] { back(); });
+  addTitle(shot_.tag);
+  addNextButton();
+  const QRectF place = picturePlace();
+  picture_ = view()->add<kit::ImageView>(place, shot_.seen);
+  picture_->setBackground(kit::look::hairline);
+  dressing_ = view()->add<Dressing>(place.bottom(), place, shot_);
+  dressing_->on_change = [this] { showPicture(); };
+  view()->addSubview(dressing_->ornaments);
+
+  if (!shot_.seen.isNull()) {  // it was just taken
+    const auto flash = createView(place, kit::look::card, *view());
+    flash->setTouchable(false);
+    kit::animate(
+        0.3, [flash] { flash->setAlpha(0); }, [flash](bool) { flash->removeFromSuperview(); });
+  }
+
+  const double middle = view()->height() - foot / 2;
+  addButton({20, middle - 26, 52, 52}, "camera_edit", Qt::Key_E, [this] { openEditor(); });
+  voice_ = view()->add<VoiceNote>(QRectF(kit::screenWidth / 2 - 30, middle - 30, 180, 60));
+
+  const auto cut = [picture = shot_.picture, side = int(appState().cameraEffectW)] {
+    constexpr int enoughForTheScreen = 640;
+    return std::pair(square(picture, side), square(picture, enoughForTheScreen));
+  };
+  screens::work(*this, cut, [this](const std::pair<QImage, QImage>& squares) {
+    std::tie(large_, small_) = squares;
+    showPicture();
+  });
+}
+
+void FinishController::viewWillAppear(bool animated) {
+  FullScreen::viewWillAppear(animated);
+  takeBack();
+}
+
+void FinishController::showPicture() {
+  if (small_.isNull()) return;
+  const auto make = [small = small_, recipe = dressing_->recipe()] { return effects::apply(recipe, small); };
+  shown_.want(make, [this](const QImage& picture) { picture_->setImage(picture); });
+}
+
+void FinishController::back() {
+  const auto leave = [this] {
+    settled_ = true;
+    FullScreen::back();
+  };
+  const bool worked = voice_->seconds() > 0 || dressing_->dressed(shot_).ornaments != shot_.ornaments;
+  if (!worked) return leave();
+  kit::ask({}, kit::localized("TKN_EDIT_LEAVE"), kit::localized("TKN_EDIT_STAY"),
+           kit::localized("TKN_EDIT_DISCARD"), kit::guard(this, [leave](bool leaves) {
+             if (leaves) leave();
+           }));
+}
+
+// To be posted
+
+void FinishController::rightClick() {
+  if (large_.isNull()) return;
+  const Shot shot = dressing_->dressed(shot_);
+  appState().bolRotate = appState().bolTiaose = appState().bolBlur = false;
+  handOver([picture = large_, recipe = dressing_->recipe(), shot, framed = dressing_->hasFrame()] {
+    return effects::Edited{dress(picture, recipe, shot.ornaments), shot.effect, framed};
+  });
+}
+
+void FinishController::openEditor() {
+  const Shot shot = dressing_->dressed(shot_);
+  effects::openEditor({.picture = shot.picture,
+                       .effectID = shot.effect,
+                       .ornaments = shot.ornaments,
+                       .done = kit::guard(this, [this](const effects::Edited& edited) {
+                         handOver([edited] { return edited; });
+                       })});
+}
+
+void FinishController::handOver(std::function<effects::Edited()> finish) {
+  if (std::exchange(busy_, true)) return;
+  takeBack();
+  struct Kept {
+    effects::Edited edited;
+    QString upload;  // null: it could not be kept
+  };
+  const auto keep = [finish = std::move(finish), speaks = voice_->seconds() > 0] {
+    Kept kept{finish(), {}};
+    kept.upload = ImageFileManager::sharedImageFileManager().keepForUpload(kept.edited.picture);
+    if (!kept.upload.isNull() && speaks && !VoiceNote::keepFor(kept.upload))
+      forget(std::exchange(kept.upload, QString()));
+    return kept;
+  };
+  kit::work(keep, [this, who = weak_from_this()](const Kept& kept) {
+    const auto held = who.lock();
+    if (!held || !navigation()) return forget(kept.upload);  // the user has left
+    busy_ = false;
+    if (kept.upload.isNull()) return screens::showToast(kit::localized("TKN_CLIP_FAILED"));
+    upload_ = kept.upload;
+    settled_ = true;
+    session().uploadType = QString(shot_.fromAlbum ? "NO" : "YES");
+    const bool hasPlace = shot_.place.isValid();
+    posting::openCompose({.okImage = kept.edited.picture,
+                          .saveImage = shot_.fromAlbum ? QImage() : shot_.picture,
+                          .effectID = kept.edited.effectID,
+                          .isHaveRect = kept.edited.isHaveRect,
+                          .isIncrease = kept.edited.effectID != effects::unchanged,
+                          .exifLat = hasPlace ? QString::number(shot_.place.latitude(), 'f', 6) : QString(),
+                          .exifLon = hasPlace ? QString::number(shot_.place.longitude(), 'f', 6) : QString(),
+                          .exifInfo = shot_.exif,
+                          .recordSeconds = voice_->seconds(),
+                          .selTagString = shot_.tag});
+  });
+}
+
+/// The user has come back from writing about it: what waits to be uploaded was not wanted so.
+void FinishController::takeBack() {
+  settled_ = false;
+  forget(std::exchange(upload_, QString()));
+}
+
+}  // namespace camera

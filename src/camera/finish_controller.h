@@ -1,0 +1,39 @@
+#pragma once
+
+#include "camera/dressing.h"
+#include "camera/full_screen.h"
+#include "camera/voice_note.h"
+#include "kit/image_view.h"
+#include "kit/latest.h"
+
+namespace camera {
+
+/// The photograph, before it is posted: another filter, something on it, something said about it.
+class FinishController : public FullScreen {
+ public:
+  explicit FinishController(Shot);
+  ~FinishController() override;
+  void back() override;
+  void rightClick() override;
+
+ protected:
+  void viewDidLoad() override;
+  void viewWillAppear(bool animated) override;
+
+ private:
+  void showPicture();
+  void openEditor();
+  void handOver(std::function<effects::Edited()> finish);
+  void takeBack();
+
+  const Shot shot_;
+  QImage large_, small_;  // the square of it, for the post and for the screen
+  kit::Latest shown_;
+  std::shared_ptr<kit::ImageView> picture_;
+  std::shared_ptr<Dressing> dressing_;
+  std::shared_ptr<VoiceNote> voice_;
+  bool busy_ = false, settled_ = false;  // settled: handed over, or not wanted
+  QString upload_;                       // the number under which it waits
+};
+
+}  // namespace camera
