@@ -7,6 +7,7 @@
 #include "kit/text_table.h"
 #include "screens/busy.h"
 #include "screens/open.h"
+#include "shell/open.h"
 
 namespace effects {
 namespace {
@@ -62,7 +63,8 @@ void EditorController::viewDidLoad() {
 
 void EditorController::viewWillAppear(bool animated) {
   ZRController::viewWillAppear(animated);
-  choose(tool_);  // the market may have brought new filters
+  shell::goAndOutCamera(false);  // who comes back from writing about the picture has left it on
+  choose(tool_);                 // the market may have brought new filters
 }
 
 void EditorController::undo() {
