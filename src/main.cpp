@@ -6,6 +6,7 @@
 #include "kit/files.h"
 #include "kit/instance.h"
 #include "kit/lifecycle.h"
+#include "kit/photo_album.h"
 #include "kit/picture.h"
 #include "kit/tasks.h"
 #include "kit/window.h"
@@ -23,6 +24,7 @@ void describe(QCommandLineParser& options) {
                       {"language", "en or zh-Hans; otherwise the desktop's.", "language"},
                       {"height", "Height of the screen in points, 568 or 480.", "points"},
                       {"home", "Keep everything in this folder.", "folder"},
+                      {"album", "Take photographs from this folder, not from the desktop's own.", "folder"},
                       {"push", "Deliver a notification, as JSON, as if it had been tapped.", "payload"}});
   options.addPositionalArgument("link", "Open this quarvovellic:// link, in the client that runs if there is one.",
                                 "[link]");
@@ -34,6 +36,7 @@ void prepare(const QCommandLineParser& options) {
   if (options.isSet("height"))
     device.screenHeight =
         options.value("height").toDouble() > kit::shortScreen ? kit::tallScreen : kit::shortScreen;
+  if (options.isSet("album")) kit::album::setFolder(options.value("album"));
   if (options.isSet("server")) Properties::useServer(options.value("server"));
   resources::install();
 }
