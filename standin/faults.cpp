@@ -5,7 +5,8 @@
 namespace standin {
 
 int Faults::add(const QJsonObject& description) {
-  static const QStringList known = {"delay", "refuse", "cut", "drop", "nonsense", "text", "status", "answer"};
+  static const QStringList known = {"delay",    "refuse", "cut",    "drop",  "lose",
+                                    "nonsense", "text",   "status", "answer"};
   const Fault fault{description["command"].toString("*"), description["do"].toString(),
                     description["seconds"].toDouble(),    description,
                     description["times"].toInt(-1),       description["chance"].toDouble(1)};

@@ -1,7 +1,9 @@
 #include "standin/server.h"
 
+#include <QDateTime>
 #include <QFile>
 #include <QJsonDocument>
+#include <QLocale>
 
 #include "standin/command.h"
 #include "standin/shop.h"
@@ -24,6 +26,10 @@ Server::Server(const Options& options) : world(options) {
       fprintf(stderr, "quarvo-standin: %s\n", error.what());
     }
     sendJson(response, refused("The server stumbled. Please try again."));
+  });
+  http.set_post_routing_handler([](const httplib::Request&, httplib::Response& response) {
+    const QDateTime now = QDateTime::currentDateTimeUtc();
+    response.set_header("Date", QLocale::c().toString(now, "ddd, dd MMM yyyy HH:mm:ss 'GMT'").toStdString());
   });
   addCommands();
   addFiles();
@@ -64,7 +70,7 @@ void sendJson(httplib::Response& response, const QJsonValue& value) {
 }
 
 /// Sends what a fault wants sent; false: nothing is wrong, go on.
-bool Server::strikes(const QString& command, httplib::Response& response) {
+bool Server::strikes(const QString& command, httplib::Response& response, const std::function<void()>& carryOut) {
   const Faults::Fault fault = faults.strike(command);
   std::this_thread::sleep_for(std::chrono::duration<double>(fault.seconds));
   const QString text = fault.given["text"].toString("<html><body>502 Bad Gateway</body></html>");
@@ -89,7 +95,9 @@ bool Server::strikes(const QString& command, httplib::Response& response) {
                          "application/json");
   } else if (fault.what == "cut") {
     broken(34);
-  } else if (fault.what == "drop") {
+  } else if (fault.what == "drop" || fault.what == "lose") {
+    if (fault.what == "lose" && carryOut) carryOut();
+    response.body.clear();
     broken(0);
   } else {
     response.set_content(text.toStdString(), "text/html; charset=utf-8");
@@ -141,12 +149,13 @@ void Server::addCommands() {
     for (const File& file : files) kinds << QString::fromLatin1(file.type);
     faults.note(
         {{"cmd", command}, {"data", envelope["data"]}, {"json", QString::fromUtf8(json)}, {"files", kinds}});
-    if (strikes(command, response)) return;
-
-    const QString sid = envelope["sid"].toString();
-    const QString me = world.database.text("select person from sessions where sid = ?", {sid});
-    sendJson(response,
-             answer({world, command, envelope["headers"].toObject(), envelope["data"].toObject(), files, me}));
+    const auto carryOut = [&] {
+      const QString sid = envelope["sid"].toString();
+      const QString me = world.database.text("select person from sessions where sid = ?", {sid});
+      sendJson(response,
+               answer({world, command, envelope["headers"].toObject(), envelope["data"].toObject(), files, me}));
+    };
+    if (!strikes(command, response, carryOut)) carryOut();
   };
   for (const char* path : {"/vellic/quarvo/vellic/index.php", "/vellic/index.php"}) http.Post(path, handle);
 }

@@ -19,7 +19,7 @@ class Server {
   void addCommands();
   void addFiles();
   void addControl();
-  bool strikes(const QString& command, httplib::Response&);
+  bool strikes(const QString& command, httplib::Response&, const std::function<void()>& carryOut = {});
 
   World world;
   Faults faults;

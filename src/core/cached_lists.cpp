@@ -60,7 +60,7 @@ void setLinked(const QString& key, bool linked) {
 }
 
 void forgetUser() {
-  for (const char* list : {services, ownTags}) remove(list);
+  for (const char* list : {services, ownTags, squareTags}) remove(list);
 }
 
 }  // namespace lists

@@ -2,6 +2,7 @@
 
 #include "core/account.h"
 #include "feed/event_cell_v2.h"
+#include "feed/followed_page.h"
 #include "feed/g_play_video_manager.h"
 #include "feed/zr_event_top_view_v2.h"
 #include "feed/zr_event_view_controller.h"
@@ -70,9 +71,32 @@ void go2TopicWithClickUrl(const QString& link) {
   if (const auto shown = home.lock()) shown->go2TopicWithClickUrl(link);
 }
 
-// Until posts can be uploaded, there is none to show.
-void deleteOldUpload() {}
-void showGotoQueue(const QVariantMap&) {}
-void removeUploadCellVesion() {}
+// Uploads
+
+static std::shared_ptr<FollowedPage> followedPage() {
+  const auto shown = home.lock();
+  return shown ? shown->followedPage() : nullptr;
+}
+
+void startProcessOut(const QImage& preview) {
+  if (const auto page = followedPage()) page->uploadBegins(preview, ZRUploadCell::Uploading);
+}
+
+void setFinishUp(bool success, const QString& name, const QJsonObject& post) {
+  if (const auto page = followedPage()) page->uploadEnds(success, name, post);
+}
+
+void deleteOldUpload() {
+  if (const auto page = followedPage()) page->strip().remove();
+}
+
+void showGotoQueue(const QVariantMap& entry) {
+  if (const auto page = followedPage())
+    page->uploadBegins(entry["showimage"].value<QImage>(), ZRUploadCell::Waiting);
+}
+
+void removeUploadCellVesion() {
+  if (const auto page = followedPage()) page->strip().showQueue();
+}
 
 }  // namespace feed

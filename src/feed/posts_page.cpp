@@ -60,6 +60,13 @@ void PostsPage::show(const Page& page) {
 ListRows PostsPage::rows() const { return {posts_.begin(), posts_.end()}; }
 void PostsPage::showRows() { list_->refreshExtendTableWithData(rows()); }
 
+void PostsPage::addNewest(const std::shared_ptr<PlaceDataObject>& post) {
+  if (post->_placeId.isEmpty() || rowOf(post->_placeId) >= 0) return;  // a refresh was faster
+  post->cell_parent = kit::self(this);
+  posts_.insert(posts_.begin(), post);
+  showRows();
+}
+
 std::shared_ptr<PlaceDataObject> PostsPage::postAt(int row) const {
   const ListRows& all = list_->cellDataArray();
   auto post =

@@ -27,6 +27,7 @@ class PostsPage : public screens::TabPage, public ZREventCellDelegate {
   virtual ListRows rows() const;  // the posts, and what the page puts between them
   virtual void firstPageCame() {}
   void showRows();
+  void addNewest(const std::shared_ptr<PlaceDataObject>&);
   void clear();  // other posts are wanted now, whatever is still loading
 
   void viewDidLoad() override;

@@ -84,8 +84,12 @@ void ZREventViewController::changeUser() {
 
 // What others ask of it
 
+std::shared_ptr<feed::FollowedPage> ZREventViewController::followedPage() const {
+  return std::static_pointer_cast<feed::FollowedPage>(pages_[Followed]);
+}
+
 QString ZREventViewController::eventid() const {
-  const auto followed = std::static_pointer_cast<feed::FollowedPage>(pages_[Followed]);
+  const auto followed = followedPage();
   return followed ? followed->eventid() : QString();
 }
 

@@ -23,7 +23,8 @@ class ZREventViewController : public BaseViewController {
   void go2TopicWithClickUrl(const QString& link);
   void selectMenu(Tab);
   void refreshPage() override;
-  void changeUser();  // begins afresh, for whoever comes next
+  std::shared_ptr<feed::FollowedPage> followedPage() const;  // null: it was never shown
+  void changeUser();                                         // begins afresh, for whoever comes next
 
  protected:
   void viewDidLoad() override;

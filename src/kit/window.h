@@ -27,6 +27,7 @@ class Window : public QQuickWindow {
   View& overlay() { return *overlay_; }  // the "key window": add, and take away, your own views
   View& content() { return *content_; }
   View& modals() { return *modals_; }  // presented screens
+  View& panels() { return *panels_; }  // what takes the keyboard's place
   View* hitTest(QPointF) const;        // nullptr: nothing there takes touches
   Stage& stage() { return *stage_; }
   TouchRouter& touches() { return *touches_; }

@@ -1,12 +1,56 @@
 #include "posting/open.h"
 
+#include "posting/upload_queue_manager.h"
+#include "posting/zr_new_forward_controller.h"
+#include "posting/zr_new_share_upload_view_controller.h"
+#include "posting/zr_share_set_view_controller.h"
+#include "posting/zr_tag_manage_view_controller.h"
+#include "posting/zr_upload_view_controller.h"
 #include "screens/open.h"
+#include "shell/open.h"
 
 namespace posting {
 
-void openCompose(const NewPost&) { screens::notBuiltYet(); }
-bool isUploadingPic() { return false; }
-void addQueueData(const QVariantMap&, bool) { screens::notBuiltYet(); }
-void openForward(const Forward&) { screens::notBuiltYet(); }
+static UploadQueueManager& queue() { return UploadQueueManager::shareQueueManager(); }
+
+void openCompose(const NewPost& post) {
+  shell::goAndOutCamera(false);
+  screens::push(std::make_shared<ZRNewShareUploadViewController>(post), false);
+}
+void openTagManager(Tags tags, std::function<void()> closed) {
+  screens::push(std::make_shared<ZRTagManageViewController>(tags, std::move(closed)));
+}
+void openForward(const Forward& post) { screens::push(std::make_shared<ZRNewForwardController>(post)); }
+void openLikesSharing() {
+  screens::push(std::make_shared<ZRShareSetViewController>(ZRShareSetViewController::Likes));
+}
+void openCommonSharing() {
+  screens::push(std::make_shared<ZRShareSetViewController>(ZRShareSetViewController::Common));
+}
+void openNearMap(const QString&, const QString&) { screens::notBuiltYet(); }
+
+// The upload queue
+
+bool isUploadingPic() { return queue().isUploadingPic(); }
+
+void addQueueData(const QVariantMap& entry, bool tellFeed) {
+  queue().addQueueData(entry, UploadDataObj::Waiting, tellFeed);
+}
+
+Uploads uploads() {
+  Uploads found;
+  for (const auto& entry : queue().uploadQueue()) {
+    if (entry->isAccepted) continue;
+    ++found.count;
+    found.haveFailed |= entry->upState == UploadDataObj::Failed;
+    found.newest = entry->preview;
+  }
+  return found;
+}
+
+void openUploadQueue() {
+  screens::silence();
+  screens::push(std::make_shared<ZRUploadViewController>());
+}
 
 }  // namespace posting

@@ -2,6 +2,7 @@
 
 #include <QImage>
 #include <QVariantMap>
+#include <functional>
 #include <memory>
 
 struct ZREventCellDelegate;
@@ -26,10 +27,23 @@ struct NewPost {
 };
 void openCompose(const NewPost&);
 
+// The upload queue
 bool isUploadingPic();
+struct Uploads {  // that the server hasn't accepted yet
+  int count = 0;
+  bool haveFailed = false;  // some of them
+  QImage newest;
+};
+Uploads uploads();
+void openUploadQueue();
 
 /// Puts a finished post into the queue, where it waits for its turn. The feed may hear how far it is.
 void addQueueData(const QVariantMap& entry, bool tellFeed);
+
+/// The user's tags: those offered for new posts, or those of the square. They are changed on the server, and in
+/// the lists kept here; `closed` reads them again.
+enum class Tags { Own, Square };
+void openTagManager(Tags, std::function<void()> closed);
 
 /// Passes a post on to the user's own followers, and to outside services if they like.
 struct Forward {
@@ -37,5 +51,12 @@ struct Forward {
   std::weak_ptr<ZREventCellDelegate> screen;  // hears of the post's new counts
 };
 void openForward(const Forward&);
+
+// Whether friends on linked services hear of what the user does
+void openLikesSharing();
+void openCommonSharing();
+
+/// People and pictures around a position, given as decimal texts; null: around the user.
+void openNearMap(const QString& latitude = {}, const QString& longitude = {});
 
 }  // namespace posting

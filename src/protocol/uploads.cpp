@@ -1,5 +1,6 @@
 #include <QFileInfo>
 #include <QJsonDocument>
+#include <QLocale>
 
 #include "core/account.h"
 #include "core/image_file_manager.h"
@@ -66,6 +67,13 @@ QJsonObject renewed(const QString& text) {
   return envelope;
 }
 
+QDateTime serverTime(const kit::http::Reply& reply) {
+  const QString date = QString::fromLatin1(reply.header("Date"));
+  QDateTime time = QLocale::c().toDateTime(date, "ddd, dd MMM yyyy HH:mm:ss 'GMT'");
+  time.setTimeSpec(Qt::UTC);
+  return time.isValid() ? time : QDateTime::currentDateTimeUtc();
+}
+
 }  // namespace
 
 Reply ZRJSONRequest::invokeService(const PostUpload& post) {
@@ -78,11 +86,11 @@ Reply ZRJSONRequest::invokeService(const PostUpload& post) {
   QList<Part> files{clip ? clipPart(post.name) : picturePart(post.name)};
   if (voiceNote) files << voicePart(Recording::read(post.recording));
 
-  const Reply stored = upload(post.identifier, jsonText(envelope), files,
-                              clip        ? clipTimeout
-                              : voiceNote ? voiceNoteTimeout
-                                          : pictureTimeout)
-                           .answer;
+  const Exchange sent = upload(post.identifier, jsonText(envelope), files,
+                               clip        ? clipTimeout
+                               : voiceNote ? voiceNoteTimeout
+                                           : pictureTimeout);
+  const Reply& stored = sent.answer;
   if (!stored.ok()) return stored;
 
   QJsonObject details = QJsonDocument::fromJson(post.detail.toUtf8())["data"].toObject();
@@ -94,6 +102,7 @@ Reply ZRJSONRequest::invokeService(const PostUpload& post) {
     details[name] = stored.data()[name];
   }
   if (clip) details["uid"] = post.user;
+  if (post.may_finish && !post.may_finish(serverTime(sent.http))) return {};
   return ZRJsonCenter::vl_addV2placedetaileWithData(details);
 }
 

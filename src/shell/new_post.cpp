@@ -2,6 +2,7 @@
 #include "feed/open.h"
 #include "posting/open.h"
 #include "screens/open.h"
+#include "shell/open.h"
 #include "shell/struct_view_controller.h"
 
 // From the button in the middle to a post in the upload queue.
@@ -29,4 +30,6 @@ void StructViewController::showUploadProcess(const QVariantMap& entry) {
   if (waits) feed::showGotoQueue(entry);
 }
 
-void StructViewController::checkEventQueue() { kit::onMain(feed::removeUploadCellVesion); }
+void shell::uploadStatus(const QVariantMap& entry) {
+  if (const auto main = structViewController()) main->uploadStatus(entry);
+}

@@ -48,7 +48,6 @@ class StructViewController : public ZRController {
   void action_go2CameraVC();
   void cameraFromFile();                        // with a picture of the album
   void uploadStatus(const QVariantMap& entry);  // a finished post, on its way into the upload queue
-  void checkEventQueue();                       // an upload has ended; any thread
 
   void goBack() override;
 

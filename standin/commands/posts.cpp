@@ -191,8 +191,7 @@ static Answer addDetails(const Asked& asked) {
   made.effect = asked.text("effect");
   made.effectName = effectName(made.effect);
   made.tags = asked.text("tags").split(';', Qt::SkipEmptyParts);
-  const QString id = QString::number(standin::post(asked.world, made));
-  return done(QJsonObject{{"id", id}, {"detail", standin::post(asked, id)}});
+  return done(standin::post(asked, QString::number(standin::post(asked.world, made))));
 }
 
 static Answer addForward(const Asked& asked) {

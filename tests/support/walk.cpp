@@ -90,7 +90,8 @@ void Walk::rest() {
 }
 
 std::vector<kit::View*> Walk::layers() const {
-  return {&window_->statusBandView(), &window_->overlay(), &window_->modals(), &window_->content()};
+  return {&window_->statusBandView(), &window_->overlay(), &window_->panels(), &window_->modals(),
+          &window_->content()};
 }
 
 kit::View* Walk::find(const QString& text) const {

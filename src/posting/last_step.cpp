@@ -1,0 +1,39 @@
+#include "posting/last_step.h"
+
+#include "core/preference_manager.h"
+#include "core/reply.h"
+#include "core/utilities.h"
+#include "kit/tasks.h"
+#include "protocol/posts.h"
+
+static constexpr char key[] = "uploadlaststep";
+static constexpr int longestWay = 5;  // seconds in which a request may still arrive after the client gave it up
+
+std::optional<LastStep> LastStep::noted() {
+  const QVariantMap kept = preferences().getValue(key).toMap();
+  if (kept.isEmpty()) return {};
+  return LastStep{kept["uploadid"].toString(), kept["servertime"].toDateTime(), kept["sent"].toDateTime()};
+}
+
+void LastStep::note() const {
+  const QVariantMap kept{{"uploadid", uploadID}, {"servertime", serverTime}, {"sent", sent}};
+  preferences().setStringWithKey(kept, key);
+}
+
+void LastStep::forget() { preferences().removeStringWithKey(key); }
+
+LastStep::Answer LastStep::ask(const QJsonObject& details) const {
+  const auto isIt = [&](const QJsonValue& post) {
+    return ZRUtilities::serverDate(reply::text(post, "create_time")) >= serverTime &&
+           reply::text(post, "title").trimmed() == reply::text(details, "title").trimmed() &&
+           reply::integer(post, "video_length") == reply::integer(details, "video_length");
+  };
+  for (qint64 age = std::max<qint64>(0, sent.secsTo(QDateTime::currentDateTimeUtc()));; ++age) {
+    const Reply page = ZRJsonCenter::vl_v2getPersonalList(protocol::userId(), "", "20");
+    if (!page.ok()) return {};
+    for (const QJsonValue post : reply::list(reply::object(page.data(), "photos"), "list"))
+      if (isIt(post)) return {true, post.toObject()};
+    if (age >= longestWay) return {true, {}};
+    if (!kit::pause(1)) return {};
+  }
+}

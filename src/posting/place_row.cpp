@@ -1,0 +1,133 @@
+#include "posting/place_row.h"
+
+#include "core/account.h"
+#include "core/preference_manager.h"
+#include "core/session_info.h"
+#include "core/utilities.h"
+#include "kit/location.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "posting/zr_location_choose_controller.h"
+#include "protocol/places.h"
+#include "screens/custom_alert_view.h"
+#include "screens/open.h"
+
+using kit::localized;
+using kit::Picture;
+
+static constexpr char memory[] = "locationMemory";
+
+PlaceRow::PlaceRow(QPointF at, const QString& exifLat, const QString& exifLon)
+    : View(QRectF(at, QSizeF(190, 32))), exifLat_(exifLat), exifLon_(exifLon) {
+  button_ = add<kit::Button>(bounds(), [this] { showLocation(); });
+  locbtn_ = button_->add<kit::ImageView>(QRectF(4, 6, 20, 20));
+  locbg_ = button_->add<kit::ImageView>(QRectF(28, 8, 0, 16), Picture::named("share_bg.png"));
+  loclab_ = button_->add<kit::Label>(QRectF(34, 6, 0, 20), "", kit::font(12, true), kit::look::accent);
+  looking_ = button_->add<kit::Spinner>(QPointF(14, 16), 16);
+  for (const auto& shown : button_->subviews()) shown->setTouchable(false);
+  if (exifLat_.isNull()) place_.locDes = session().locationDes();
+  changeLocation();
+}
+
+void PlaceRow::didMoveToWindow() {
+  View::didMoveToWindow();
+  if (phoneWindow() && !exifLat_.isNull() && place_.locDes.isNull() && !isTouched_) runGetLocationDes();
+}
+
+bool PlaceRow::isShown() const {
+  return !place_.locDes.isEmpty() && preferences().getStringWithKey(memory) != "NO";
+}
+
+PostPlace PlaceRow::place() const {
+  PostPlace sent = place_;
+  if (!isShown()) sent.locDes = QString();
+  return sent;
+}
+
+void PlaceRow::runGetLocationDes() {
+  account::work([lat = exifLat_, lon = exifLon_] { return ZRJsonCenter::vl_location_locdesc(lat, lon, {}); },
+                kit::guard(this, [this](const Reply& reply) {
+                  if (isTouched_) return;
+                  place_.locDes = reply.ok() ? reply::text(reply.data(), "locdesc") : session().locationDes();
+                  changeLocation();
+                }));
+}
+
+void PlaceRow::changeLocation() {
+  const bool shown = isShown();
+  const double width = shown ? ZRUtilities::getTxtLength(place_.locDes, loclab_->labelFont(), 150) : 0;
+  loclab_->setText(shown ? place_.locDes : "");
+  loclab_->setFrame({loclab_->x(), loclab_->y(), width, loclab_->height()});
+  locbg_->setFrame({locbg_->x(), locbg_->y(), width + 12, locbg_->height()});
+  locbg_->setHidden(!shown);
+  locbtn_->setImage(Picture::named(shown ? "share_location_highlighted_ios7.png" : "share_location_ios7.png"));
+}
+
+// What the user does
+
+void PlaceRow::showLocation() {
+  if (isShown()) return openSheet();
+  if (looking_->isSpinning()) return;
+  looking_->start();
+  locbtn_->setHidden(true);
+  ZRLocationFinder::sharedZRLocationFinder().startUpdateLocationNew(kit::self(this));
+}
+
+/// The finder may answer twice, and when the user is somewhere else by now.
+bool PlaceRow::stopLooking() {
+  if (!looking_->isSpinning()) return false;
+  looking_->stop();
+  locbtn_->setHidden(false);
+  return phoneWindow() != nullptr;
+}
+
+void PlaceRow::isUpdatingLocation(const QGeoCoordinate&, const QGeoCoordinate&) {
+  if (!stopLooking()) return;
+  if (!kit::location().isEnabled() && exifLat_.isNull())
+    return ZRUtilities::showToast(localized("TKN_NEAR_SETTITLE"));
+  openChooser();
+}
+
+/// Where the device can't tell its place, the server's guess or the picture's own will do to choose from.
+void PlaceRow::updateLocationError(const QString&) {
+  if (!stopLooking()) return;
+  if (exifLat_.isNull() && !session().getGPSLocation().isValid())
+    return ZRUtilities::showToast(localized("TKN_GPSERROR"));
+  openChooser();
+}
+
+void PlaceRow::openSheet() {
+  auto sheet = std::make_shared<CustomActionSheet>(
+      QString(),
+      kit::ActionSheet::Buttons{
+          localized("TKN_CANCEL"), localized("TKN_DELETE_LOCATION"), {localized("TKN_CHANGE_LOCATION")}});
+  sheet->on_dismiss = kit::guard(this, [this](int button) {
+    if (button == 0) removePlace();
+    if (button == 1) openChooser();
+  });
+  sheet->show();
+}
+
+void PlaceRow::removePlace() {
+  isTouched_ = true;
+  preferences().setStringWithKey("NO", memory);
+  place_ = {};
+  changeLocation();
+}
+
+void PlaceRow::openChooser() {
+  auto chooser = std::make_shared<ZRLocationChooseController>(
+      exifLat_, exifLon_, kit::guard(this, [this](const QVariantMap& place) { setNewlocation(place); }));
+  screens::push(chooser);
+}
+
+void PlaceRow::setNewlocation(const QVariantMap& place) {
+  const auto first = [&](std::initializer_list<const char*> keys) {
+    for (const char* key : keys)
+      if (place.contains(key)) return place[key].toString();
+    return QString();
+  };
+  isTouched_ = true;
+  place_ = {first({"name", "address"}), first({"lat", "latitude"}), first({"lon", "longitude"}), first({"poiid"})};
+  changeLocation();
+}

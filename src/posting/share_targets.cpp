@@ -1,0 +1,130 @@
+#include "posting/share_targets.h"
+
+#include <algorithm>
+
+#include "core/cached_lists.h"
+#include "core/preference_manager.h"
+#include "core/reply.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "screens/open.h"
+
+using kit::localized;
+
+namespace {
+
+constexpr auto messenger = "weixin";
+
+struct Company {
+  const char *key, *logo, *question;
+};
+const Company& company(const QString& key) {
+  static const Company all[] = {
+      {"sina2", "sina", "TKN_NOTCONNECTESINAACCOUNT"},
+      {"douban", "douban", "TKN_NOTCONNECTDOUBANACCOUNT"},
+      {"kaixin2", "kaixin", "TKN_NOTCONNECTKAIXINACCOUNT"},
+      {"renren2", "renren", "TKN_NOTCONNECTRENRENACCOUNT"},
+      {"sohu", "souhu", "TKN_NOTCONNECTSOUHUACCOUNT"},
+      {"163", "netEasy", "TKN_NOTCONNECT163CCOUNT"},
+      {"qq2", "weibo", "TKN_NOTCONNECTETECENTACCOUNT"},
+      {"qqzone", "qq", "TKN_NOTCONNECTQZONEACCOUNT"},
+      {"facebook", "facebook", "TKN_NOTCONNECTFACEBOOKACCOUNT"},
+      {"twitter", "Twitter", "TKN_NOTCONNECTTWITTERACCOUNT"},
+      {messenger, messenger, ""},
+  };
+  static const Company unknown{"", "", ""};
+  const auto found = std::ranges::find_if(all, [&](const Company& one) { return key == one.key; });
+  return found == std::end(all) ? unknown : *found;
+}
+
+/// What has never been chosen is all that is linked, but for two.
+QStringList firstChoice() {
+  QStringList linked = lists::linkedServices();
+  linked.removeIf([](const QString& key) { return key.isEmpty() || key == "facebook" || key == "twitter"; });
+  preferences().setCustomShares(linked);
+  return linked;
+}
+
+}  // namespace
+
+ShareTargets::ShareTargets(std::function<void()> on_messenger)
+    : View({0, 0, kit::screenWidth, 0}), on_messenger_(std::move(on_messenger)) {
+  const auto kept = preferences().getCustomShares();
+  lastLinks_ = kept ? *kept : firstChoice();
+  readTargets(on_messenger_ != nullptr);
+  add<kit::Label>(QRectF(12, 0, 296, 16), localized("TKN_PHOTO_SHARE"), kit::font(14), kit::look::secondText);
+  addButtons();
+}
+
+/// The linked ones come first.
+void ShareTargets::readTargets(bool withMessenger) {
+  for (const QJsonValue service : QJsonArray::fromVariantList(lists::read(lists::services).toList())) {
+    const QString key = reply::text(service, "en");
+    if (*company(key).key)
+      companies_.push_back({key, reply::text(service, "zh"), reply::flag(service, "is_connected")});
+  }
+  const auto others = std::ranges::stable_partition(companies_, &Target::isLinked);
+  if (withMessenger) companies_.insert(others.begin(), {messenger, "", true});
+}
+
+void ShareTargets::addButtons() {
+  constexpr double top = 24, side = 50, step = 61;
+  constexpr size_t inRow = 5;
+  for (size_t i = 0; i < companies_.size(); ++i) {
+    const QRectF place(12 + step * double(i % inRow), top + step * double(i / inRow), side, side);
+    companies_[i].button = add<kit::Button>(place, [this, i] { touchConnect(i); });
+    setFrame({x(), y(), width(), place.bottom() + 11});
+  }
+  changeConnect();
+}
+
+void ShareTargets::changeConnect() {
+  for (const Target& target : companies_) {
+    const bool isChosen = target.isLinked && (target.key == messenger || lastLinks_.contains(target.key));
+    const QString picture = isChosen ? "uploadconnectyes%1_ios7.png" : "uploadconnectno%1_ios7.png";
+    target.button->setBackgroundImage(kit::Picture::named(picture.arg(company(target.key).logo)));
+  }
+}
+
+void ShareTargets::keep() {
+  preferences().setCustomShares(lastLinks_);
+  changeConnect();
+}
+
+void ShareTargets::touchConnect(size_t index) {
+  const Target& target = companies_[index];
+  if (target.key == messenger) return on_messenger_();
+  if (!target.isLinked) return navigationToLinkView(target);
+  if (!lastLinks_.removeOne(target.key)) lastLinks_ << target.key;
+  keep();
+}
+
+QStringList ShareTargets::chosen() {
+  const auto isGone = [this](const QString& key) {
+    const auto target = std::ranges::find(companies_, key, &Target::key);
+    return target != companies_.end() && !target->isLinked;
+  };
+  if (lastLinks_.removeIf(isGone) > 0) keep();
+  return lastLinks_;
+}
+
+// Linking
+
+void ShareTargets::navigationToLinkView(const Target& target) {
+  const login::Link link{target.key, target.name};
+  screens::showShareQuestion(localized(company(target.key).question), true,
+                             kit::guard(this, [this, link](int button, bool shareWithFriends) {
+                               if (button != 1) return;
+                               login::Link with = link;
+                               with.isShareLink = shareWithFriends;
+                               login::openLink(with, kit::self(this));
+                             }));
+}
+
+void ShareTargets::linkDone(bool linked, const QString& service) {
+  const auto target = std::ranges::find(companies_, service, &Target::key);
+  if (target == companies_.end()) return;
+  target->isLinked = linked;
+  if (linked && !lastLinks_.contains(service)) lastLinks_ << service;
+  keep();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <QImage>
+#include <QVariantMap>
+
+#include "protocol/json_request.h"
+
+/// One post of the upload queue.
+struct UploadDataObj {
+  enum State { Failed, Waiting, Uploading, Done };
+
+  explicit UploadDataObj(const QVariantMap& entry);
+
+  QString urlFromFile;             // its name in the upload cache
+  QString uploadID;                // the same for each try
+  QString jsonData, jsonDataTure;  // the envelopes of the details and of the media
+  QImage preview;                  // null: there is none at hand
+  State upState = Failed;
+  bool isAccepted = false;  // the server has it; what is left is to say so
+  bool tellsFeed = false;
+
+  QJsonObject details() const;
+  QString user() const;  // who made it
+  bool hasFile() const;  // the picture or clip is there
+  PostUpload parcel() const;
+  QVariantMap createSaveDic() const;
+};

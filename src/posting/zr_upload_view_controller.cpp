@@ -1,0 +1,49 @@
+#include "posting/zr_upload_view_controller.h"
+
+#include "kit/text_table.h"
+#include "posting/upload_queue_manager.h"
+#include "posting/zr_upload_view.h"
+
+using kit::localized;
+
+static UploadQueueManager& queue() { return UploadQueueManager::shareQueueManager(); }
+
+ZRUploadViewController::~ZRUploadViewController() {
+  listening_ = nullptr;
+  queue().checkSuccTaskDel();
+}
+
+void ZRUploadViewController::viewDidLoad() {
+  SetVersion7BgColor();
+  constexpr double top = kit::statusBand + 45;
+  scrollV_ = view()->add<kit::ScrollView>(view()->bounds().adjusted(0, top, 0, 0));
+  scrollV_->setBounces(true);
+  listening_ = queue().changed.add([this] { showQueue(); });
+  showQueue();
+  initBasicTitle(localized("TKN_UPLOAD_TITLE"));
+  initLeftButton();
+  getRightBtnOnlyWithTitle(localized("TKN_DOWNALL_TITLE"));
+}
+
+void ZRUploadViewController::rightClick() { queue().statrAllTask(); }
+
+void ZRUploadViewController::showQueue() {
+  scrollV_->removeAllSubviews();
+  const auto& posts = queue().uploadQueue();
+  scrollV_->setContentSize({kit::screenWidth, double(posts.size()) * ZRUploadView::high});
+  if (posts.empty()) return showEmpty();
+  double top = 0;
+  for (auto post = posts.rbegin(); post != posts.rend(); ++post, top += ZRUploadView::high)
+    scrollV_
+        ->add<ZRUploadView>(
+            **post, [post = *post] { queue().startOneTask(post); }, [post = *post] { queue().deleteTask(post); })
+        ->setFrame({0, top, kit::screenWidth, ZRUploadView::high});
+}
+
+void ZRUploadViewController::showEmpty() {
+  scrollV_->add<kit::ImageView>(QRectF(121, 150, 78, 78), kit::Picture::named("queue_null_ios7.png"));
+  auto text = scrollV_->add<kit::Label>(QRectF(10, 235, 300, 40), localized("TKN_QUEUE_NUL"), kit::font(14),
+                                        kit::look::secondText);
+  text->setAlignment(Qt::AlignHCenter);
+  text->setLines(2);
+}

@@ -1,0 +1,87 @@
+#include "core/cached_lists.h"
+#include "kit/location.h"
+#include "tests/posting/posting_walk.h"
+
+TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
+  kit::setLocation(std::make_unique<kit::ScriptedLocation>(std::vector<QGeoCoordinate>{{30.25, 120.15}}));
+  session().locationDes = QString("杭州");
+  lists::setLinked("qq2", true);
+  posting::NewPost post = photograph();
+  post.selTagString = "山野";
+  compose(post);
+
+  walk->type("Say something about it…", "Morning");
+  tapAt(62, 168);  // the emoji keyboard, and its first key
+  walk->tap(QPointF(22, 373));
+  walk->tap("Done");
+  walk->tap("清晨");
+  tapAt(38, 427);  // the linked service comes first
+  walk->tap("杭州");
+  walk->tap("Remove the place");
+  EXPECT_FALSE(walk->shows("杭州"));
+  tapAt(94, 168);
+  walk->reaches("ZRLocationChooseController");
+  walk->rest();
+  walk->tap("断桥");
+  walk->reaches("ZRNewShareUploadViewController");
+  walk->sees("断桥");
+  walk->tap("Send");
+
+  walk->reaches(mainScreens);
+  walk->sees("Uploading…");
+  walk->sees("Posted");
+  walk->sees("Morning");  // in the feed
+  EXPECT_EQ(posting::uploads().count, 0);
+  const QJsonObject details = server.received("v2_place_addphotodetail").value(0)["data"].toObject();
+  EXPECT_TRUE(details["title"].toString().startsWith("Morning[")) << qPrintable(details["title"].toString());
+  EXPECT_EQ(details["tags"], "山野;清晨");
+  EXPECT_EQ(details["loc_desc"], "断桥");
+  EXPECT_EQ(details["fromquarvo"], "true");
+  EXPECT_EQ(details["connect_list"], QJsonValue(QJsonArray{"qq2"}));
+  EXPECT_EQ(details["is_album"], "0");
+}
+
+/// 140 units: a letter counts half.
+TEST_F(PostingWalk, SendsNoMoreThanFits) {
+  compose(photograph());
+  walk->type("Say something about it…", QString(281, 'a'));
+  EXPECT_TRUE(walk->shows("-1"));
+  walk->tap("Send");
+  walk->sees("That's as long as it can be");
+  walk->type("Say something about it…", QString(280, 'a'));
+  EXPECT_TRUE(walk->shows("0"));
+  walk->tap("Send");
+  walk->reaches(mainScreens);
+  EXPECT_TRUE(walk->until([&] { return countOf(QString(280, 'a')) == 1; }));
+}
+
+TEST_F(PostingWalk, OffersTheUsersOwnTags) {
+  compose(photograph());
+  tapAt(287, 347);
+  walk->reaches("ZRTagManageViewController");
+  const auto add = [&](const QString& tag) {
+    walk->type("New topic", tag);
+    walk->tap("Add");
+  };
+  add("a.b");
+  walk->sees("without punctuation");
+  add("dusk");
+  walk->sees("Topic added");
+  add("late light");
+  walk->until([&] { return walk->shows("late light"); });
+  walk->tap("dusk");
+  walk->tap("OK");
+  walk->sees("Topic deleted");
+  add("山野");
+  add("山野");
+  walk->sees("You have this topic already");
+  server.fault({{"command", "people_addtag"}, {"do", "drop"}});
+  add("lost");
+  walk->sees("No connection");
+  const QStringList kept = lists::read(lists::ownTags).toStringList();
+  EXPECT_TRUE(kept.contains("late light"));
+  EXPECT_FALSE(kept.contains("lost") || kept.contains("dusk"));
+  goBack();
+  walk->reaches("ZRNewShareUploadViewController");
+  walk->sees("late light");
+}

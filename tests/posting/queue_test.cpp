@@ -1,0 +1,106 @@
+#include "shell/open.h"
+#include "tests/posting/posting_walk.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+struct Queue : PostingWalk {
+  void post(const QString& title, int picture = 3) {
+    compose(photograph(picture));
+    walk->type("Say something about it…", title);
+    walk->tap("Send");
+    walk->reaches(mainScreens);
+  }
+  bool isEmpty() {
+    return walk->until([] { return queue().uploadQueue().empty(); });
+  }
+  QStringList made() {
+    QStringList titles;
+    for (const QJsonObject& sent : server.received("v2_place_addphotodetail"))
+      titles << sent["data"]["title"].toString();
+    return titles;
+  }
+};
+
+}  // namespace
+
+TEST_F(Queue, KeepsWhatWasRefusedForTheNextStart) {
+  server.fault({{"command", "v2_place_addphotodetail"}, {"do", "refuse"}});
+  post("Sea");
+  walk->tap("Not sent. Tap to try again");
+  walk->reaches("ZRUploadViewController");
+  walk->sees("Not sent");
+
+  const QString sid = session().sessionID();
+  session().userID = QString();  // as nobody has logged out
+  start();
+  server.mend();
+  walk->reaches(mainScreens);
+  EXPECT_TRUE(walk->until([&] { return session().sessionID() != sid; }));
+  walk->tap("Not sent. Tap to try again");
+  walk->tap("All");
+  walk->sees("Uploading…");
+  walk->sees("Posted");
+  walk->sees("Nothing is waiting here");
+  const auto media = server.received("v2_place_uploadmedia");
+  ASSERT_EQ(media.size(), 2);
+  EXPECT_TRUE(media[0]["json"].toString().contains(sid));
+  EXPECT_FALSE(media[1]["json"].toString().contains(sid));
+  EXPECT_EQ(countOf("Sea"), 1);
+}
+
+/// Who logs out or changes the account takes nobody else's posts along.
+TEST_F(Queue, SendsTheNewestFirstAndNothingForTheNextUser) {
+  const int slow = server.fault({{"command", "v2_place_uploadmedia"}, {"do", "delay"}, {"seconds", 1}});
+  post("One");
+  post("Two");
+  post("Three");
+  walk->sees("Waiting to be uploaded");
+  EXPECT_TRUE(walk->until([&] { return made().size() == 2; }));
+  EXPECT_THAT(made(), ElementsAre("One", "Three"));
+  EXPECT_TRUE(walk->until([&] { return server.received("v2_place_uploadmedia").size() == 3; }));
+
+  shell::logout();
+  EXPECT_TRUE(queue().uploadQueue().empty());
+  server.mend(slow);
+  logIn("mei");
+  walk->reaches(mainScreens);
+  post("Mine");
+  EXPECT_TRUE(isEmpty());
+  EXPECT_THAT(made(), ElementsAre("One", "Three", "Mine"));
+  EXPECT_EQ(countOf("Mine", "mei"), 1);
+  EXPECT_EQ(countOf("Two") + countOf("Two", "mei"), 0);
+}
+
+TEST_F(Queue, AsksForAPostWhoseAnswerWasLost) {
+  server.fault({{"command", "v2_place_addphotodetail"}, {"do", "lose"}, {"times", 1}});
+  post("Sea");
+  walk->sees("Posted");
+  EXPECT_TRUE(isEmpty());
+  EXPECT_EQ(countOf("Sea"), 1);
+
+  // It never got there; then nobody can be asked.
+  server.fault({{"command", "v2_place_addphotodetail"}, {"do", "drop"}, {"times", 1}});
+  const int deaf = server.fault({{"command", "v2_user_photos"}, {"do", "drop"}});
+  post("Hill");
+  walk->tap("Not sent. Tap to try again");
+  server.mend(deaf);
+  walk->tap("All");
+  EXPECT_TRUE(isEmpty());
+  EXPECT_EQ(countOf("Hill"), 1);
+}
+
+TEST_F(Queue, DeletesAPostWithItsFiles) {
+  server.fault({{"command", "v2_place_uploadmedia"}, {"do", "drop"}});
+  post("Sea");
+  walk->tap("Not sent. Tap to try again");
+  walk->reaches("ZRUploadViewController");
+  const QString name = queue().uploadQueue().front()->urlFromFile;
+  tapAt(284, 100);
+  walk->sees("Nothing is waiting here");
+  EXPECT_TRUE(ImageFileManager::sharedImageFileManager().getImageAsDataFromImageDirectory(name).isNull());
+  goBack();
+  walk->reaches(mainScreens);
+  EXPECT_FALSE(walk->shows("Not sent. Tap to try again"));
+}
