@@ -1,10 +1,11 @@
 # Writes the list of files that go into the program: texts, catalogue, and each icon the catalogue names.
 file(GLOB strings ${FOLDER}/strings/*.json)
 file(GLOB settings ${FOLDER}/*.json)
+file(GLOB terms ${FOLDER}/terms/*.html)
 file(GLOB pictures ${FOLDER}/pictures/*.json)
 set(icons "")
 set(entries "")
-foreach(file ${settings} ${strings} ${pictures})
+foreach(file ${settings} ${terms} ${strings} ${pictures})
   file(RELATIVE_PATH name ${FOLDER} ${file})
   string(APPEND entries "<file alias=\"${name}\">${file}</file>\n")
 endforeach()

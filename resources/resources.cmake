@@ -1,7 +1,8 @@
 # Texts, the picture catalogue and the icons it names travel inside the program.
 find_path(ICONS heart.svg PATHS /usr/share/bootstrap-icons/svg /usr/local/share/bootstrap-icons/svg REQUIRED
           DOC "Folder with the svg files of bootstrap-icons")
-file(GLOB shipped CONFIGURE_DEPENDS resources/*.json resources/strings/*.json resources/pictures/*.json)
+file(GLOB shipped CONFIGURE_DEPENDS resources/*.json resources/strings/*.json resources/pictures/*.json
+     resources/terms/*.html)
 set(embedded ${CMAKE_BINARY_DIR}/embedded)
 add_custom_command(
   OUTPUT ${embedded}.cpp

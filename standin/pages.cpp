@@ -1,3 +1,6 @@
+#include <QBuffer>
+#include <QImage>
+#include <QPainter>
 #include <QUrlQuery>
 
 #include "standin/accounts.h"
@@ -114,6 +117,31 @@ static void showMessages(World& world, const httplib::Request& request, httplib:
   show(response, "消息 / Messages", list.isEmpty() ? "<p>还没有消息。<br>No messages yet.</p>" : list);
 }
 
+/// What a person is to read off, always 123456: strokes from point to point on a grid three wide and five high.
+static std::string codePicture() {
+  static const QList<QList<QPoint>> digits{{{0, 1}, {1, 0}, {1, 4}},
+                                           {{0, 0}, {2, 0}, {2, 2}, {0, 2}, {0, 4}, {2, 4}},
+                                           {{0, 0}, {2, 0}, {1, 2}, {2, 2}, {2, 4}, {0, 4}},
+                                           {{0, 0}, {0, 2}, {2, 2}, {2, 0}, {2, 4}},
+                                           {{2, 0}, {0, 0}, {0, 2}, {2, 2}, {2, 4}, {0, 4}},
+                                           {{2, 0}, {0, 0}, {0, 4}, {2, 4}, {2, 2}, {0, 2}}};
+  QImage picture(130, 62, QImage::Format_RGB32);
+  picture.fill(QColor("#eef1f2"));
+  QPainter painter(&picture);
+  painter.setRenderHint(QPainter::Antialiasing);
+  painter.setPen(QPen(QColor("#707479"), 3, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+  for (int place = 0; place < digits.size(); ++place) {
+    QPolygonF strokes;
+    for (const QPoint point : digits[place])
+      strokes << QPointF(10 + 20 * place + 5 * point.x(), 14 + place % 2 * 6 + 7 * point.y());
+    painter.drawPolyline(strokes);
+  }
+  painter.end();
+  QBuffer file;
+  picture.save(&file, "PNG");
+  return file.data().toStdString();
+}
+
 void addPages(httplib::Server& http, World& world) {
   const auto text = [&http](const char* path, const char* title, const char* body) {
     http.Get(path,
@@ -142,6 +170,12 @@ void addPages(httplib::Server& http, World& world) {
        "<div class=card><p>只发布你自己拍的照片。善待他人。这是一个演示网络，所有内容都留在这台电脑上。</p>"
        "<p>Post what you took yourself. Be kind. This is a demonstration: everything stays on this "
        "machine.</p></div>");
+  http.Get("/genauthcodenew.php", [](const httplib::Request&, httplib::Response& response) {
+    response.set_content(codePicture(), "image/png");
+  });
+  http.Get("/pub/wap/network_test.php", [](const httplib::Request& request, httplib::Response& response) {
+    response.set_content("The network works.\n" + request.get_header_value("X-Quarvo-UA"), "text/plain");
+  });
   text("/iphonesupport", "帮助 / Help",
        "<div class=card><p>点相机拍照，点爱心喜欢，按住话筒留言。</p><p>Tap the camera to post, the heart to "
        "like, and hold "

@@ -20,6 +20,8 @@ struct ZRAppState {
   bool memoryWarm() const;          // too little memory for more pictures; never in the camera; any thread
   void readDevice();                // fills in the members above, at start
 
+  bool isDeveloper = false;  // started with the switch that opens the choice of servers
+
   // Requests
   std::atomic_int totalReq = 0;       // number of the latest counted one; any thread
   std::atomic_int sendCount = 0;      // failures in a row; any thread

@@ -1,13 +1,16 @@
 #include "login/open.h"
 
 #include "core/account.h"
+#include "core/app_state.h"
 #include "core/utilities.h"
 #include "kit/screen.h"
 #include "kit/text_table.h"
+#include "login/service_chooser.h"
 #include "login/services.h"
 #include "login/sign_in.h"
 #include "login/zr_first_invite_view_controller.h"
 #include "login/zr_link_view_controller.h"
+#include "login/zr_login_other_view_controller.h"
 #include "login/zr_login_sina_view_controller.h"
 #include "login/zr_new_login_controller.h"
 #include "login/zr_reg_login_bar_view.h"
@@ -39,6 +42,23 @@ std::shared_ptr<kit::View> makeVisitorBar() { return kit::make<ZRRegLoginBarView
 void openLoginMethods() { screens::push(std::make_shared<ZRNewLoginController>()); }
 void openFirstFollows() { screens::push(std::make_shared<ZRFirstInviteViewController>(), false); }
 
+void openServiceLogin(const QString& service) {
+  const auto launchScreen = screens::navController()->find<ServiceChooser>();
+  if (launchScreen) launchScreen->loginByThirdPartyWithMark(service);
+}
+
+void openOwnLogin(const QString& account, const QString& password) {
+  appState().newName = account;
+  appState().newPassword = password;
+  auto page = std::make_shared<ZRLoginOtherViewController>(ownPage);
+  page->needJump = true;
+  screens::push(page);
+}
+
+void logInFrom(ZRController& page, const QString& account, const QString& password) {
+  logIn(page, Credentials::typed(ownAccount, account, password));
+}
+
 void finishLogin(const signup::UnfinishedLogin& login) {
   const Reply reply{true, login.loginData};
   const auto has = [&](const char* key) { return !reply::text(reply.data(), key).isEmpty(); };
@@ -53,7 +73,6 @@ void logInWith(const QVariantMap& storedAccount, std::function<void(bool)> then)
                 [with, then = std::move(then)](const Reply& reply) {
                   const bool isIn = enter(with, reply);
                   if (isIn) shell::saveAccountInfo();
-                  if (!reply.ok() && reply.message().isNull()) ZRUtilities::showMessage({});
                   then(isIn);
                 });
 }

@@ -7,6 +7,8 @@
 
 #include "kit/forward.h"
 
+class ZRController;
+
 namespace signup {
 struct UnfinishedLogin;
 }
@@ -29,6 +31,17 @@ std::shared_ptr<kit::View> makeVisitorBar();
 
 void openLoginMethods();
 void openFirstFollows();  // people to follow, for somebody new; it ends in the main screens
+
+// Ways in, for other pages that offer them
+
+void openServiceLogin(const QString& service);  // an outside service's page, by its key
+
+/// The form for the network's own account, with an account that has just been made.
+void openOwnLogin(const QString& account, const QString& password);
+
+/// With the network's own account, up to the main screens or what comes before them. The page waits meanwhile, and
+/// stays when it fails; the user knows why.
+void logInFrom(ZRController& page, const QString& account, const QString& password);
 
 /// In again as the same user, since the server may end the old session some day.
 void renewSession();

@@ -1,6 +1,7 @@
 #include "login/sign_in.h"
 
 #include "core/account.h"
+#include "core/app_state.h"
 #include "core/log.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
@@ -60,8 +61,7 @@ namespace {
 
 void showRefusal(const Reply& reply) {
   const QString page = reply::text(reply.json, "url");
-  if (reply.message().isNull()) return;
-  if (page.isNull()) return ZRUtilities::showMessage(reply.message(), false);
+  if (page.isNull() || reply.message().isNull()) return ZRUtilities::showMessage(reply.message(), false);
   session().downloadURL = page;
   shell::showUpgradeInfo(reply.message());
 }
@@ -169,16 +169,20 @@ bool isFilledIn(const QString& account, const QString& password) {
   return false;
 }
 
-void logIn(ZRController& form, const QString& account, const QString& password) {
-  if (!isFilledIn(account, password)) return;
-  const bool isPhone = ZRUtilities::phoneNumCheck(account);
-  const QString name = isPhone ? ZRUtilities::processPhoneNumber(account, false) : account;
-  const Credentials with = Credentials::typed(ownAccount, name.trimmed(), password);
+void logIn(ZRController& page, const Credentials& with) {
   screens::busy(
-      form, [with] { return send(with); },
+      page, [with] { return send(with); },
       [with](const Reply& reply) {
         if (enter(with, reply)) shell::loadViewAfterLogin(reply.json);
       });
+}
+
+void logIn(ZRController& form, const QString& account, const QString& password) {
+  if (appState().isDeveloper && account == "!!developer!!") return signup::openServerChooser();
+  if (!isFilledIn(account, password)) return;
+  const bool isPhone = ZRUtilities::phoneNumCheck(account);
+  const QString name = isPhone ? ZRUtilities::processPhoneNumber(account, false) : account;
+  logIn(form, Credentials::typed(ownAccount, name.trimmed(), password));
 }
 
 }  // namespace login

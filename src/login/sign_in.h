@@ -45,6 +45,8 @@ void refresh(const Credentials&, const Reply&);
 
 void finishProfile(const Credentials&, const Reply&);
 
+void logIn(ZRController& page, const Credentials&);
+
 /// What the forms for the network's own account do with what was typed, up to the main screens.
 void logIn(ZRController& form, const QString& account, const QString& password);
 

@@ -19,11 +19,12 @@ QString serverByHand() { return serverOfThisRun.isNull() ? preferences().getJson
 
 QString chosen(const QString& byHand, const QString& builtIn) { return byHand.isNull() ? builtIn : byHand; }
 
-/// A server chosen by hand brings its own pages along.
-QString page(const QString& host, const QString& path) {
-  const QString server = serverByHand();
+QString pageOf(const QString& server, const QString& host, const QString& path) {
   return (server.isNull() ? host : QUrl(server).toString(QUrl::RemovePath | QUrl::RemoveQuery)) + path;
 }
+
+/// A server chosen by hand brings its own pages along.
+QString page(const QString& host, const QString& path) { return pageOf(serverByHand(), host, path); }
 
 QString service(const QString& path) { return Properties::getThirdSnsUrl() + "/vellic/webview/" + path; }
 
@@ -56,6 +57,10 @@ QString getTermsAndConditionsUrl() {
          kit::localized("TKN_SERVER_LANGUAGE_ID");
 }
 QString getHelpUrl() { return page("https://www.vellic.example", "/iphonesupport"); }
+QString getAuthCodeUrl() { return page("https://service.vellic.example", "/genauthcodenew.php"); }
+QString getNetworkTestUrl() {
+  return pageOf(serverOfThisRun, "https://m.vellic.example", "/pub/wap/network_test.php");
+}
 QString getApplyStarUrl() {
   const bool english = kit::isEnglish();
   return page("https://m.quarvo.example", english ? "/enstar.php?id=%@" : "/star.php?id=%@");

@@ -17,7 +17,9 @@ QString getProductJsonServer();
 QString getProductReadyJsonServer();
 QString getTermsAndConditionsUrl();
 QString getHelpUrl();
-QString getApplyStarUrl();  // "%@": the user id
+QString getAuthCodeUrl();     // a picture with a code that only people can read
+QString getNetworkTestUrl();  // whatever server has been chosen by hand
+QString getApplyStarUrl();    // "%@": the user id
 
 /// Web pages that log in with an outside service, or bind it to the account ("%@": the user id).
 QString getThirdSnsUrl();

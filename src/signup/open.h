@@ -21,4 +21,6 @@ void finishProfile(const UnfinishedLogin&);
 /// The choice of interests that comes before the main screens; `loginData` is "data" of the login reply.
 void chooseInterest(const QJsonObject& loginData);
 
+void openServerChooser();  // for developers
+
 }  // namespace signup

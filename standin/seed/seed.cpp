@@ -83,7 +83,7 @@ class Seeder {
     const QString secret = sealed("quarvo1");
     for (const Person& person : people) addPerson(person, secret, true, true);
     addPerson({"xin", "新来的朋友", "xinlaidepengyou", 'F', 2, ' ', ""}, secret, true, false);
-    addPerson({"half", "half", "half", 'M', 2, ' ', ""}, secret, false, false);
+    addPerson({"half", "half", "half", 'M', 2, ' ', ""}, secret, false, true);
   }
 
   void addPlaces() {

@@ -3,6 +3,8 @@
 
 TEST_F(LoginWalk, FollowsPeopleBeforeTheMainScreens) {
   logIn("xin");  // who has no interests yet
+  walk->reaches("ZRChooseInterestViewController");
+  walk->tap("Travel");
   walk->reaches("ZRFirstInviteViewController");
   walk->sees("Follow");
 

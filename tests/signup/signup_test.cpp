@@ -1,0 +1,244 @@
+#include "core/app_state.h"
+#include "kit/text_input.h"
+#include "signup/open.h"
+#include "tests/login/login_walk.h"
+
+namespace {
+
+/// A newcomer with a fresh install, before the launch screen.
+struct SignUp : LoginWalk {
+  void goToCode(const QString& number) {
+    walk->tap("Sign up");
+    walk->reaches("NumberStep");
+    walk->type("Mobile number", number);
+    walk->tap("Send me a code");
+    walk->tap("OK");
+    walk->reaches("CodeStep");
+  }
+
+  void choosePassword() {
+    walk->type("6 to 16 letters, digits", "secret1");
+    walk->type("The same password", "secret1");
+  }
+
+  /// The commands of a kind so far are just these.
+  void expectSent(const QString& command, int times) { EXPECT_EQ(server.received(command).size(), times); }
+
+  /// The page says why, and goes on holding what was typed.
+  void expectRefusal(const QString& button, const QJsonObject& fault, const QString& why) {
+    const QString page = walk->screen();
+    const int id = fault.isEmpty() ? 0 : server.fault(fault);
+    walk->tap(button);
+    walk->sees(why);
+    EXPECT_EQ(walk->screen(), page);
+    if (id) server.mend(id);
+    walk->pass(3);  // the toast goes
+  }
+};
+
+const QString lost = "That didn't work. Please check your connection and try again.";
+
+}  // namespace
+
+TEST_F(SignUp, LeadsFromAPhoneNumberToTheFeed) {
+  walk->tap("Sign up");
+  for (const char* number : {"", "12000000000", "137000000001"}) {
+    walk->type("Mobile number", number);
+    walk->tap("Send me a code");
+    walk->sees("Please enter an 11-digit mobile number");
+    walk->pass(3);
+  }
+  walk->type("Mobile number", " 13700000000");
+  walk->tap("Send me a code");
+  walk->tap("Cancel");
+  expectSent("v2_security_getcode", 0);
+  walk->tap("Send me a code");
+  expectRefusal("OK", {{"command", "v2_security_getcode"}, {"do", "refuse"}, {"msg", "Too many codes"}},
+                "Too many codes");
+  walk->tap("Send me a code");
+  walk->tap("OK");
+  walk->reaches("CodeStep");
+
+  walk->tap("Next");
+  walk->sees("Please enter the code");
+  walk->type("Code", "999999");
+  expectRefusal("Next", {}, "That code is wrong.");
+  EXPECT_TRUE(walk->shows("999999"));
+  const QJsonObject wrongNumber{{"rsp", "1"}, {"data", QJsonObject{{"err", "1"}}}};
+  expectRefusal("Next", {{"command", "v2_user_register"}, {"do", "answer"}, {"answer", wrongNumber}},
+                "That is no mobile number");
+  walk->type("Code", "123456");
+  expectRefusal("Next", {{"command", "v2_user_register"}, {"do", "drop"}, {"times", 1}}, lost);
+  walk->tap("Next");
+  walk->reaches("ProfileStep");
+
+  walk->type("How others see you", "...");
+  walk->tap("Continue");
+  walk->sees("Please choose a name");
+  walk->type("How others see you", "Ada");
+  choosePassword();
+  expectRefusal("Continue", {{"command", "v2_user_setbasicinfo"}, {"do", "refuse"}, {"msg", "Name is taken"}},
+                "Name is taken");
+  EXPECT_TRUE(walk->shows("Ada"));
+  walk->tap("Continue");
+  walk->reaches("ZRChooseInterestViewController");
+  walk->press(Qt::Key_Escape);
+  expectRefusal("Travel", {{"command", "v2_user_setinterest"}, {"do", "drop"}, {"times", 1}},
+                "That didn't work. Please tap it again.");
+  walk->tap("Travel");
+  walk->reaches("ZRFirstInviteViewController");
+  walk->tap("Next");
+  walk->reaches(mainScreens);
+  EXPECT_EQ(session().userName(), "Ada");
+  const QString ada = session().userID(), first = session().sessionID();
+  expectUser(ada);
+
+  start();
+  walk->reaches(mainScreens);
+  EXPECT_TRUE(walk->until([&] { return session().sessionID() != first; }));
+  expectUser(ada);
+}
+
+TEST_F(SignUp, ByMailRepeatsOnlyWhatIsMissing) {
+  walk->tap("Sign up");
+  walk->tap("Sign up with e-mail");
+  walk->reaches("MailStep");
+  walk->type("you@example.com", "ada@example");
+  walk->type("6 to 16 letters, digits", "secret1");
+  walk->tap("Continue");
+  walk->sees("The two passwords differ");
+  walk->type("The same password", "secret1");
+  walk->tap("Continue");
+  walk->sees("That is no e-mail address");
+  walk->type("you@example.com", "ada@quarvo.com");
+  walk->tap("Continue");
+  walk->reaches("ProfileStep");
+  walk->press(Qt::Key_Escape);  // back, and on with the account that has been made
+  walk->reaches("MailStep");
+  walk->tap("Continue");
+  walk->reaches("ProfileStep");
+  expectSent("v2_user_register", 1);
+
+  walk->type("How others see you", "Ada");
+  expectRefusal("Continue", {{"command", "security_login"}, {"do", "drop"}},
+                "Something went wrong. Please try again.");
+  server.forget();
+  walk->tap("Continue");
+  walk->reaches("ZRChooseInterestViewController");
+  expectSent("v2_user_setbasicinfo", 0);
+  expectSent("security_login", 1);
+  EXPECT_EQ(session().userName(), "Ada");
+}
+
+TEST_F(SignUp, CodesCanBeSentAgain) {
+  goToCode("13700000000");
+  server.forget();
+  expectRefusal("Send it again", {{"command", "v2_security_getcode"}, {"do", "refuse"}, {"msg", "Later"}},
+                "Later");
+  walk->tap("Send it again");
+  EXPECT_TRUE(walk->until([&] { return server.received("v2_security_getcode").size() == 2; }));
+  walk->pass(5);
+  walk->tap("Send it again");  // not yet
+  expectSent("v2_security_getcode", 2);
+  walk->pass(30);
+  walk->tap("Send it again");
+  EXPECT_TRUE(walk->until([&] { return server.received("v2_security_getcode").size() == 3; }));
+}
+
+TEST_F(SignUp, CompletesTheProfileThatALoginLacks) {
+  logIn("half");
+  walk->reaches("ProfileStep");
+  walk->type("How others see you", "Whole");
+  walk->tap("Continue");
+  walk->reaches(mainScreens);
+  EXPECT_EQ(session().userName(), "Whole");
+  expectUser(session().userID());
+}
+
+// An account that is added is not yet the one that is signed in.
+TEST_F(SignUp, ChangesNobodyElsesProfile) {
+  logIn("lin");
+  walk->reaches(mainScreens);
+  const QString lin = session().sessionID();
+  const QJsonObject half =
+      server.ask("security_login", {{"username", "half"}, {"password", "quarvo1"}}).toObject();
+  signup::finishProfile({.loginData = half, .type = "quarvo", .account = "half"});
+  walk->reaches("ProfileStep");
+  walk->tap(QPointF(160, 118));  // the photograph
+  EXPECT_FALSE(walk->shows("Choose from album"));
+  walk->type("How others see you", "Whole");
+  walk->tap("Continue");
+  EXPECT_TRUE(walk->until([&] { return session().sessionID() != lin; }));
+  const QString sent = server.received("v2_user_setbasicinfo")[0]["json"].toString();
+  EXPECT_TRUE(sent.contains(half["data"].toObject()["sid"].toString())) << sent.toStdString();
+}
+
+TEST_F(SignUp, WithoutInterestsToChooseGoesOn) {
+  signup::chooseInterest({{"interest_list", "none"}});
+  walk->reaches("ZRFirstInviteViewController");
+}
+
+TEST_F(SignUp, TheOlderFormLeadsToTheLogin) {
+  signup::openRegister("phone");
+  walk->reaches("ZRRegisterController");
+  walk->type("Mobile number", "13700000000");
+  walk->type("Name", "a.b");
+  walk->tap("Done");
+  walk->sees("Names have 1 to 20 letters, digits, _ or -");
+  walk->type("Name", "Ada");
+  walk->type("Code", "999999");
+  expectRefusal("Done", {}, "That code is wrong.");
+  walk->type("Code", "123456");
+  walk->tap("Done");
+  walk->reaches("ZRLoginOtherViewController");
+  EXPECT_TRUE(walk->shows("13700000000"));
+
+  signup::openRegister("email");
+  walk->reaches("ZRRegisterController");
+  walk->type("E-mail address", "ada@quarvo.com");
+  walk->type("Name", "Ada");
+  walk->type("Password", "secret1");
+  walk->type("Password once more", "secret1");
+  expectRefusal("Done", {{"command", "security_register"}, {"do", "drop"}}, lost);
+  walk->tap("Done");
+  walk->reaches("ZRLoginOtherViewController");
+  EXPECT_FALSE(walk->shows("Your account is secret1"));
+  walk->tap("Log in");
+  EXPECT_TRUE(walk->until([&] { return session().userName() == "Ada"; }));
+}
+
+TEST_F(SignUp, AForgottenPasswordIsSent) {
+  signup::openFetchPassword("email");
+  walk->type("Your e-mail address", "nobody@quarvo.com");
+  expectRefusal("Send", {}, "Nobody has this address.");
+  expectRefusal("Send", {{"command", "email_remind"}, {"do", "drop"}}, "No connection. Please try again.");
+  EXPECT_TRUE(walk->shows("nobody@quarvo.com"));
+  walk->press(Qt::Key_Escape);
+  walk->reaches(launchScreen);
+
+  signup::openFetchPassword("phone");
+  walk->type("Mobile number", "13800000001");
+  walk->tap("Send");
+  walk->sees("Please enter the code");
+  walk->type("Code", "1&2");
+  expectRefusal("Send", {}, "That code is wrong.");
+  EXPECT_EQ(server.received("security_register")[0]["data"].toObject()["authcode"].toString(), "1&2");
+  walk->type("Code", "123456");
+  walk->tap("Send");
+  walk->sees("It's on its way to your phone");
+  walk->reaches(launchScreen);
+}
+
+TEST_F(SignUp, ServersAreChosenByDevelopersAlone) {
+  logIn("!!developer!!", "");
+  walk->sees("Please enter your password");
+  appState().isDeveloper = true;
+  walk->tap("Log in");
+  walk->reaches("SelectServerController");
+  appState().isDeveloper = false;
+  walk->tap("xml");
+  walk->tap("First");
+  walk->tap("Save");
+  EXPECT_EQ(preferences().getXmlRpcServer(), "https://rpc.quarvo.example/xmlservice.cgi");
+  EXPECT_EQ(preferences().getJsonServer(), server.url());
+}
