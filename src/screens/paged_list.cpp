@@ -272,13 +272,25 @@ void PagedList::setEmptyText(const QString& text) {
   showState();
 }
 
+void PagedList::setEmptyView(std::shared_ptr<kit::View> view) {
+  emptyView_ = std::move(view);
+  emptyView_->setTouchable(false);
+  showState();
+}
+
 void PagedList::showState() {
   if (state_) std::exchange(state_, nullptr)->removeFromSuperview();
   const bool isBare = rows_.empty() && loadState_ == Idle && (filled_ || failed_) && emptyText_ != "";
   if (!isBare) return;
+  const double top = header() ? header()->height() : 0;
+  if (emptyView_ && !failed_) {
+    state_ = emptyView_;
+    state_->setFrame({QPointF(0, top), state_->size()});
+    return addSubview(state_);
+  }
   const QString text =
       failed_ ? kit::localized("TKN_LIST_FAILED") : emptyText_.value_or(kit::localized("TKN_LIST_EMPTY"));
-  state_ = add<View>(QRectF(0, (header() ? header()->height() : 0) + 80, width(), 100));
+  state_ = add<View>(QRectF(0, top + 80, width(), 100));
   state_->setTouchable(false);
   state_->add<kit::ImageView>(QRectF(width() / 2 - 20, 0, 40, 40),
                               kit::Picture::named(failed_ ? "list_failed" : "list_empty"));

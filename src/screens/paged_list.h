@@ -35,6 +35,7 @@ class PagedList : public kit::TableView {
   void addFreshHeader();
   void replaceHeaderWithView(std::shared_ptr<kit::View> view) { setHeader(std::move(view)); }
   void setEmptyText(const QString&);  // "" : the owner shows a state of its own
+  void setEmptyView(std::shared_ptr<kit::View>);  // in place of that text, below the header
   QColor stateColor = kit::look::secondText;
 
  protected:
@@ -91,7 +92,7 @@ class PagedList : public kit::TableView {
   void showState();
 
   std::shared_ptr<RefreshTableHeader> headerView_;
-  std::shared_ptr<kit::View> state_;
+  std::shared_ptr<kit::View> state_, emptyView_;
   std::shared_ptr<kit::Spinner> footSpinner_;
   std::shared_ptr<kit::Label> footLabel_;
   std::optional<QString> emptyText_;

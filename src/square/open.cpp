@@ -1,8 +1,12 @@
 #include "square/open.h"
 
 #include "screens/open.h"
+#include "square/search_util.h"
 #include "square/square_page.h"
+#include "square/zr_image_search_result.h"
+#include "square/zr_search_tag_view_controller.h"
 #include "square/zr_vellic_wall_detail_view_controller.h"
+#include "square/zr_vellic_wall_near_people_controller.h"
 
 namespace square {
 
@@ -16,12 +20,39 @@ void openWall(const QString& type, const QString& value, const QString& title) {
   screens::push(wall);
 }
 
-void rememberPerson(const QJsonObject&) {}
-void openPictureSearch(const QString&) { screens::notBuiltYet(); }
-void openEffectSearch(const QString&, const QString& name) { screens::notBuiltYet(name); }
-void openPicturesNear(const QString&, const QString&) { screens::notBuiltYet(); }
+void rememberPerson(const QJsonObject& person) { SearchUtil::writePeopleDataFile(person); }
+
+void openPictureSearch(const QString& text) {
+  screens::push(std::make_shared<ZRImageSearchResult>(ZRImageSearchResult::Tag, text));
+}
+
+void openEffectSearch(const QString& effect, const QString& name) {
+  screens::push(std::make_shared<ZRImageSearchResult>(ZRImageSearchResult::Effect, effect, name));
+}
+
+void openTagSearch() { screens::push(std::make_shared<ZRSearchTagViewController>(), false); }
+
+void openPicturesNear(const QString& latitude, const QString& longitude) {
+  auto wall = std::make_shared<ZRVellicWallNearPeopleController>();
+  wall->locationBool = true;
+  wall->sup_type_str = "nearbyplace";
+  wall->sub_type_str = "0";
+  wall->latStr = latitude;
+  wall->lonStr = longitude;
+  screens::push(wall);
+}
+
+static void openNear(bool people, const QString& type, const QString& value) {
+  auto wall = std::make_shared<ZRVellicWallNearPeopleController>();
+  wall->peopleOrPic = people;
+  wall->sup_type_str = type;
+  wall->sub_type_str = value;
+  screens::push(wall);
+}
+
+void openNearPeople(const QString& type, const QString& value) { openNear(true, type, value); }
+void openNearPictures(const QString& type, const QString& value) { openNear(false, type, value); }
+
 void openPeople(const QString&, const QString&) { screens::notBuiltYet(); }
-void openNearPeople(const QString&, const QString&) { screens::notBuiltYet(); }
-void openNearPictures(const QString&, const QString&) { screens::notBuiltYet(); }
 
 }  // namespace square

@@ -16,7 +16,8 @@ std::shared_ptr<BaseViewController> makeSquarePage();
 /// Somebody opened from a search for people comes first among those who were found lately.
 void rememberPerson(const QJsonObject& person);
 
-void openPictureSearch(const QString& text);
+void openTagSearch();                        // lets the user type what to look for
+void openPictureSearch(const QString& text);  // a tag or topic
 void openEffectSearch(const QString& effect, const QString& name);  // pictures made with that filter
 
 /// Pictures taken near a place, which is given as decimal texts.

@@ -2,11 +2,11 @@
 
 #include "core/reply.h"
 #include "kit/self.h"
-#include "kit/text_table.h"
 #include "protocol/square.h"
 #include "screens/busy.h"
 #include "screens/open.h"
 #include "screens/page_cache.h"
+#include "square/zr_square_add_type_controller.h"
 
 constexpr double rowHeight = 113, top = 10;
 
@@ -63,7 +63,14 @@ void ZRSquareAllVIew::deleteImageView(int place) {
 
 // Filling places
 
-void ZRSquareAllVIew::addImageView(int) { screens::notBuiltYet(kit::localized("TKN_ADD_TAG_SQUARE")); }
+void ZRSquareAllVIew::addImageView(int place) {
+  auto page = std::make_shared<ZRSquareAddTypeController>();
+  for (const QJsonValue tile : tiles_)
+    if (const QString title = reply::text(tile, "title"); !title.isNull()) page->allTitleArr << title;
+  page->indexStr = place;
+  page->insetTypeDic = kit::guard(this, [this, place](const QJsonObject& tile) { insetTypeDic(tile, place); });
+  screens::push(page);
+}
 
 void ZRSquareAllVIew::insetTypeDic(const QJsonObject& tile, int place) {
   if (place < 1 || place > tiles_.size()) return;  // the square has fewer places now

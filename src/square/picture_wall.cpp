@@ -1,0 +1,72 @@
+#include "square/picture_wall.h"
+
+#include "kit/text_table.h"
+#include "screens/open.h"
+#include "screens/view_extras.h"
+#include "square/g_img_cell_view_data.h"
+
+PictureWall::~PictureWall() {
+  if (isViewLoaded()) screens::silence();
+}
+
+void PictureWall::addWall(double top) {
+  SetVersion7BgColor();
+  list_ = view()->add<GTableViewV2>(QRectF(0, top, view()->width(), view()->height() - top));
+  list_->stepLength = 15;
+  list_->separator = QColor();
+  list_->bolUseCellBuffer = true;
+  list_->setEmptyView(makeNoData("noImage_square.png", {86, 30, 147, 106}, "TKN_SQUARE_NODATA", {10, 138, 300, 40}));
+  listening_ = postNews().add([this](const PostNews& news) { hear(news); });
+  own(*list_);
+  start(*list_);
+}
+
+bool PictureWall::reloadTableWithData(const QString& list) {
+  screens::silence();
+  return PagedScreen::reloadTableWithData(list);
+}
+
+void PictureWall::show(const Page& page) {
+  if (!page.isFurther) {
+    allImageData_ = std::make_shared<QJsonArray>();
+    list_->resetCell();
+  }
+  append(page.items);
+}
+
+void PictureWall::append(const QJsonArray& pictures) {
+  std::shared_ptr<GImgCellViewData> row;
+  for (const QJsonValue picture : pictures) {
+    allImageData_->append(picture);
+    if (!row || row->dataArray.size() == GImgCellViewData::perRow) {
+      row = std::make_shared<GImgCellViewData>();
+      row->allDataArray = allImageData_;
+      list_->appendCell(row);
+    }
+    row->dataArray.append(picture);
+  }
+  list_->reloadCell();
+}
+
+void PictureWall::hear(const PostNews& news) {
+  if (!allImageData_) return;
+  if (!news.isDeleted) return void(takeNews(*allImageData_, news));
+  QJsonArray left;
+  for (const QJsonValue picture : *allImageData_)
+    if (reply::text(picture, "id") != news.id) left.append(picture);
+  if (left.size() == allImageData_->size()) return;
+  allImageData_ = std::make_shared<QJsonArray>();
+  list_->resetCell();
+  append(left);
+}
+
+std::shared_ptr<kit::View> makeNoData(const char* picture, QRectF pictureFrame, const char* text,
+                                      QRectF textFrame) {
+  auto view = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, textFrame.bottom()));
+  view->add<kit::ImageView>(pictureFrame, kit::Picture::named(picture));
+  auto label =
+      screens::buildLabel(*view, kit::localized(text), textFrame, kit::font(14), kit::look::secondText);
+  label->setAlignment(Qt::AlignHCenter);
+  label->setLines(2);
+  return view;
+}

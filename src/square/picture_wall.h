@@ -1,0 +1,31 @@
+#pragma once
+
+#include "records/news.h"
+#include "screens/g_table_view_v2.h"
+#include "screens/paged_screen.h"
+
+/// A screen full of photographs, three in a row. What they are of is up to the screen that stands on it.
+class PictureWall : public PagedScreen {
+ public:
+  ~PictureWall() override;
+
+ protected:
+  static constexpr double barHeight = 65;
+
+  void addWall(double top = barHeight);
+  bool reloadTableWithData(const QString&) override;
+  void show(const Page&) override;
+
+  std::shared_ptr<GTableViewV2> list_;
+
+ private:
+  void append(const QJsonArray& pictures);
+  void hear(const PostNews&);
+
+  std::shared_ptr<QJsonArray> allImageData_;  // since it was last refreshed
+  std::shared_ptr<void> listening_;
+};
+
+/// What a list shows when there is nothing for it: a picture, and a text below.
+std::shared_ptr<kit::View> makeNoData(const char* picture, QRectF pictureFrame, const char* text,
+                                      QRectF textFrame);

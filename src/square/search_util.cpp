@@ -1,0 +1,55 @@
+#include "square/search_util.h"
+
+#include "core/session_info.h"
+#include "kit/files.h"
+
+namespace {
+
+constexpr int mostImages = 5, mostPeople = 50;
+constexpr auto images = ".spy", people = ".spu";
+
+/// Null: nobody is signed in, or the id would lead out of the folder.
+QString fileName(const char* extension) {
+  const QString user = session().userID();
+  if (user.isEmpty() || user.contains('/') || user.contains(QChar(0))) return {};
+  return kit::documentsFolder() + '/' + user + extension;
+}
+
+QVariantList read(const char* extension) {
+  const QString file = fileName(extension);
+  return file.isNull() ? QVariantList() : kit::readPropertyList(file).toList();
+}
+
+template <class Same>
+void putFirst(const char* extension, const QVariant& entry, int most, Same isSame) {
+  const QString file = fileName(extension);
+  if (file.isNull()) return;
+  QVariantList list = read(extension);
+  list.removeIf(isSame);
+  list.prepend(entry);
+  kit::writePropertyList(file, list.mid(0, most));
+}
+
+}  // namespace
+
+namespace SearchUtil {
+
+QStringList getImageDataFile() { return QVariant(read(images)).toStringList(); }
+
+QList<QJsonObject> getPeopleDataFile() {
+  QList<QJsonObject> found;
+  for (const QVariant& person : read(people)) found << QJsonObject::fromVariantMap(person.toMap());
+  return found;
+}
+
+void writeImageTag(const QString& text) {
+  putFirst(images, text, mostImages, [&](const QVariant& other) { return other.toString() == text; });
+}
+
+void writePeopleDataFile(const QJsonObject& person) {
+  const QVariantMap entry = person.toVariantMap();
+  putFirst(people, entry, mostPeople,
+           [&](const QVariant& other) { return other.toMap()["userid"] == entry["userid"]; });
+}
+
+}  // namespace SearchUtil

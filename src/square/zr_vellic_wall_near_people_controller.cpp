@@ -1,0 +1,93 @@
+#include "square/zr_vellic_wall_near_people_controller.h"
+
+#include "core/session_info.h"
+#include "kit/location.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "protocol/square.h"
+#include "screens/open.h"
+#include "square/g_search_people_cell_data.h"
+#include "square/zr_near_people_header.h"
+
+void ZRVellicWallNearPeopleController::viewDidLoad() {
+  addWall();
+  initBasicTitle(kit::localized(locationBool  ? "TKN_ADD_PIC_LOCATION"
+                                : peopleOrPic ? "TKN_FOCUS_NEAR_USER"
+                                              : "TKN_FOCUS_NEAR_PHOTO"));
+  initLeftButton();
+}
+
+// Where
+
+bool ZRVellicWallNearPeopleController::reloadTableWithData(const QString& list) {
+  if (locationBool) return PictureWall::reloadTableWithData(list);
+  isLocating_ = true;
+  ZRLocationFinder::sharedZRLocationFinder().startUpdateLocationNew(kit::self(this));
+  return true;
+}
+
+void ZRVellicWallNearPeopleController::isUpdatingLocation(const QGeoCoordinate&, const QGeoCoordinate&) {
+  if (!std::exchange(isLocating_, false)) return;
+  if (kit::location().isEnabled()) return load(true);
+  list_->loadFailed();
+  screens::showToast(kit::localized("TKN_NEAR_SETTITLE"));
+}
+
+/// The place known last will do.
+void ZRVellicWallNearPeopleController::updateLocationError(const QString&) {
+  if (std::exchange(isLocating_, false)) load(false);
+}
+
+void ZRVellicWallNearPeopleController::load(bool hasFix) {
+  hasFix_ = hasFix;
+  PictureWall::reloadTableWithData(list_->contentType);
+}
+
+// What is there
+
+PagedScreen::Job ZRVellicWallNearPeopleController::ask(const Cursor& from, const QString&) {
+  const bool isSure = !locationBool && (hasFix_ || !from.isFirst());
+  const ZRJsonCenter::SquareNearby near{.number = !peopleOrPic ? "15" : from.isFirst() ? "24" : "12",
+                                        .userId = session().userID(),
+                                        .fromQuarvo = isSure ? "false" : "true",
+                                        .latitude = locationBool ? latStr : session().getLat(),
+                                        .longitude = locationBool ? lonStr : session().getLon(),
+                                        .type = sup_type_str,
+                                        .subType = sub_type_str,
+                                        .sinceId = from.sinceId};
+  return [near, withUser = peopleOrPic || locationBool] {
+    return withUser ? ZRJsonCenter::vl_getV2SquareNearPeopleListNumber(near)
+                    : ZRJsonCenter::vl_getV2SquareNearPicListNumber(near);
+  };
+}
+
+bool ZRVellicWallNearPeopleController::isLast(const Page& page) const {
+  return reply::text(page.data, "havenextpage") != "true";
+}
+
+void ZRVellicWallNearPeopleController::show(const Page& page) {
+  showPlace(page);
+  peopleOrPic ? showPeople(page) : PictureWall::show(page);
+}
+
+void ZRVellicWallNearPeopleController::showPeople(const Page& page) {
+  if (!page.isFurther) list_->resetCell();
+  std::shared_ptr<GSearchPeopleCellData> row;
+  for (const QJsonValue person : page.items) {
+    if (!row || row->dataArray.size() == GSearchPeopleCellData::perRow)
+      list_->appendCell(row = std::make_shared<GSearchPeopleCellData>());
+    row->dataArray.append(person);
+  }
+  list_->reloadCell();
+}
+
+void ZRVellicWallNearPeopleController::showPlace(const Page& page) {
+  const QJsonObject place = reply::object(page.data, "mapPoint");
+  const QString title = reply::text(place, "locdesc", ""), map = reply::text(place, "mapUrl", "");
+  const bool isLost = title.isEmpty() && !locationBool && !page.isFurther;
+  if (isLost) screens::showToast(kit::localized("TKN_NEAR_SETTITLE"));
+  if (title.isEmpty() || page.items.isEmpty()) return;
+  const auto* shown = dynamic_cast<const ZRNearPeopleHeader*>(list_->header());
+  if (!shown || shown->localTitle != title || shown->mapURL != map)
+    list_->replaceHeaderWithView(kit::make<ZRNearPeopleHeader>(title, map));
+}

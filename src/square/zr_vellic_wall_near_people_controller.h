@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/location_finder.h"
+#include "square/picture_wall.h"
+
+/// People or photographs nearby: around the device, or photographs around a place that is given.
+class ZRVellicWallNearPeopleController : public PictureWall, public ZRLocationFinderDelegate {
+ public:
+  bool peopleOrPic = false;           // people
+  QString sup_type_str, sub_type_str;  // what it shows, in the server's words
+  bool locationBool = false;          // a place is given
+  QString latStr, lonStr;
+
+ protected:
+  void viewDidLoad() override;
+  bool reloadTableWithData(const QString&) override;
+  Job ask(const Cursor&, const QString&) override;
+  bool isLast(const Page&) const override;
+  void show(const Page&) override;
+
+  void isUpdatingLocation(const QGeoCoordinate& fix, const QGeoCoordinate& before) override;
+  void updateLocationError(const QString& why) override;
+
+ private:
+  void load(bool hasFix);
+  void showPeople(const Page&);
+  void showPlace(const Page&);
+
+  bool isLocating_ = false, hasFix_ = false;
+};
