@@ -1,6 +1,7 @@
 #include "people/open.h"
 
 #include "people/friend_util.h"
+#include "people/zr_friend_choose_cell.h"
 #include "people/zr_friend_list_controller.h"
 #include "people/zr_message_choose_user_controller.h"
 #include "people/zr_search_result_controller.h"
@@ -18,6 +19,18 @@ void pickMention(std::function<void(const QString&)> picked) {
 
 void pickReceiver(std::function<void(const QString&, const QString&)> picked) {
   screens::push(std::make_shared<ZRMessageChooseUserController>(std::move(picked)));
+}
+
+QList<QJsonObject> findFriends(const QString& text) {
+  QList<QJsonObject> found;
+  for (const FriendSection& section : FriendUtil::sharedFriendUtil().getFriendData())
+    for (const QJsonObject& person : section.friends)
+      if (FriendUtil::matches(person, text)) found << person;
+  return found;
+}
+
+std::shared_ptr<kit::View> makeFriendRow(const QJsonObject& person) {
+  return kit::make<ZRFriendChooseCell>(person);
 }
 
 void loadFriendCache() {

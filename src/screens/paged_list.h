@@ -34,7 +34,7 @@ class PagedList : public kit::TableView {
   void removeFreshHeader();  // no pulling down
   void addFreshHeader();
   void replaceHeaderWithView(std::shared_ptr<kit::View> view) { setHeader(std::move(view)); }
-  void setEmptyText(const QString&);  // "" : the owner shows a state of its own
+  void setEmptyText(const QString&);              // "" : the owner shows a state of its own
   void setEmptyView(std::shared_ptr<kit::View>);  // in place of that text, below the header
   QColor stateColor = kit::look::secondText;
 

@@ -4,9 +4,11 @@
 #include "square/search_util.h"
 #include "square/square_page.h"
 #include "square/zr_image_search_result.h"
+#include "square/zr_new_find_view_controller.h"
 #include "square/zr_search_tag_view_controller.h"
 #include "square/zr_vellic_wall_detail_view_controller.h"
 #include "square/zr_vellic_wall_near_people_controller.h"
+#include "square/zr_vellic_wall_people_view_controller.h"
 
 namespace square {
 
@@ -30,7 +32,11 @@ void openEffectSearch(const QString& effect, const QString& name) {
   screens::push(std::make_shared<ZRImageSearchResult>(ZRImageSearchResult::Effect, effect, name));
 }
 
-void openTagSearch() { screens::push(std::make_shared<ZRSearchTagViewController>(), false); }
+void openFind() { screens::push(std::make_shared<ZRNewFindViewController>()); }
+void openTagSearch() {
+  screens::silence();
+  screens::push(std::make_shared<ZRSearchTagViewController>(), false);
+}
 
 void openPicturesNear(const QString& latitude, const QString& longitude) {
   auto wall = std::make_shared<ZRVellicWallNearPeopleController>();
@@ -53,6 +59,17 @@ static void openNear(bool people, const QString& type, const QString& value) {
 void openNearPeople(const QString& type, const QString& value) { openNear(true, type, value); }
 void openNearPictures(const QString& type, const QString& value) { openNear(false, type, value); }
 
-void openPeople(const QString&, const QString&) { screens::notBuiltYet(); }
+void openPeople(const QString& type) {
+  auto wall = std::make_shared<ZRVellicWallPeopleViewController>();
+  wall->sup_type_str = type;
+  screens::push(wall);
+}
+
+void openPeopleOfInterest(const QString& id, const QString& name) {
+  auto wall = std::make_shared<ZRVellicWallPeopleViewController>();
+  wall->catetoryId = id;
+  wall->titleCatetory = name;
+  screens::push(wall);
+}
 
 }  // namespace square

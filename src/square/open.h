@@ -16,7 +16,8 @@ std::shared_ptr<BaseViewController> makeSquarePage();
 /// Somebody opened from a search for people comes first among those who were found lately.
 void rememberPerson(const QJsonObject& person);
 
-void openTagSearch();                        // lets the user type what to look for
+void openFind();                              // people and photographs, by what the user types
+void openTagSearch();                         // only photographs
 void openPictureSearch(const QString& text);  // a tag or topic
 void openEffectSearch(const QString& effect, const QString& name);  // pictures made with that filter
 
@@ -25,8 +26,10 @@ void openPicturesNear(const QString& latitude, const QString& longitude);
 
 // Walls that a tile of the square or a link of the client leads to; the server knows them by type and value
 void openWall(const QString& type, const QString& value, const QString& title);
-void openPeople(const QString& type, const QString& value = {});  // "star" or "hotuser"
+void openPeople(const QString& type);  // "star" or "hotuser"
 void openNearPeople(const QString& type = "nearbyuser", const QString& value = "0");
 void openNearPictures(const QString& type = "nearbyplace", const QString& value = "0");
+
+void openPeopleOfInterest(const QString& id, const QString& name);  // one of the categories the server names
 
 }  // namespace square

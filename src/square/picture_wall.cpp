@@ -15,7 +15,8 @@ void PictureWall::addWall(double top) {
   list_->stepLength = 15;
   list_->separator = QColor();
   list_->bolUseCellBuffer = true;
-  list_->setEmptyView(makeNoData("noImage_square.png", {86, 30, 147, 106}, "TKN_SQUARE_NODATA", {10, 138, 300, 40}));
+  list_->setEmptyView(
+      makeNoData("noImage_square.png", {86, 30, 147, 106}, "TKN_SQUARE_NODATA", {10, 138, 300, 40}));
   listening_ = postNews().add([this](const PostNews& news) { hear(news); });
   own(*list_);
   start(*list_);
@@ -64,8 +65,7 @@ std::shared_ptr<kit::View> makeNoData(const char* picture, QRectF pictureFrame, 
                                       QRectF textFrame) {
   auto view = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, textFrame.bottom()));
   view->add<kit::ImageView>(pictureFrame, kit::Picture::named(picture));
-  auto label =
-      screens::buildLabel(*view, kit::localized(text), textFrame, kit::font(14), kit::look::secondText);
+  auto label = screens::buildLabel(*view, kit::localized(text), textFrame, kit::font(14), kit::look::secondText);
   label->setAlignment(Qt::AlignHCenter);
   label->setLines(2);
   return view;

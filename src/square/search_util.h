@@ -7,9 +7,9 @@
 /// nothing, and nothing is kept. Main thread.
 namespace SearchUtil {
 
-QStringList getImageDataFile();            // texts of searches for pictures
-QList<QJsonObject> getPeopleDataFile();    // people opened from a search, as friends are kept
-void writeImageTag(const QString& text);   // also an empty one
+QStringList getImageDataFile();           // texts of searches for pictures
+QList<QJsonObject> getPeopleDataFile();   // people opened from a search, as friends are kept
+void writeImageTag(const QString& text);  // also an empty one
 void writePeopleDataFile(const QJsonObject& person);
 
 }  // namespace SearchUtil

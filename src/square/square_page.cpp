@@ -4,12 +4,14 @@
 #include "kit/text_table.h"
 #include "protocol/square.h"
 #include "screens/banner_carousel.h"
+#include "screens/view_extras.h"
 #include "shell/open.h"
+#include "square/open.h"
 
 namespace square {
 namespace {
 
-constexpr double bannerHeight = 136;
+constexpr double searchHeight = 44, bannerHeight = 136;
 
 /// All tiles are one row of the list.
 struct TilesRow : records::ListRow {
@@ -36,6 +38,7 @@ void SquarePage::viewDidLoad() {
   finish_->setTitle(kit::localized("TKN_ACCOUNT_FINISH"));
   finish_->setTitleColor(Qt::white);
   finish_->setHidden(true);
+  showBanners({});
   own(*list_, ZRSquareAllVIew::savedAs);
   start(*list_);
 }
@@ -52,13 +55,22 @@ void SquarePage::show(const Page& page) {
 }
 
 void SquarePage::showBanners(const QJsonArray& banners) {
-  if (banners == banners_) return;
+  if (list_->header() && banners == banners_) return;
   banners_ = banners;
-  if (banners.isEmpty()) return list_->replaceHeaderWithView(nullptr);
-  auto carousel = kit::make<screens::BannerCarousel>(QRectF(0, 0, view()->width(), bannerHeight));
-  carousel->on_tap = [](const BannerItem& item) { shell::adsGo2AppOrWeb(item.webUrl, item.open_banner_type); };
-  carousel->show(banners);
-  list_->replaceHeaderWithView(carousel);
+  auto header = kit::make<kit::View>(QRectF(0, 0, view()->width(), searchHeight));
+  auto search = screens::buildBlankBtn(*header, [] { openTagSearch(); });
+  search->setBackgroundImage(kit::Picture::named("square_search_field.png"));
+  search->setImage(kit::Picture::named("square_search_icon.png"));
+  search->setTitle(kit::localized("TKN_SEARCH_TAG_PLACEHOLDER"));
+  search->setTitleColor(kit::look::hint);
+  search->setFont(kit::font(14));
+  if (!banners.isEmpty()) {
+    auto carousel = header->add<screens::BannerCarousel>(QRectF(0, searchHeight, header->width(), bannerHeight));
+    carousel->on_tap = [](const BannerItem& item) { shell::adsGo2AppOrWeb(item.webUrl, item.open_banner_type); };
+    carousel->show(banners);
+    screens::setHeight(*header, searchHeight + bannerHeight);
+  }
+  list_->replaceHeaderWithView(header);
 }
 
 void SquarePage::showTiles(const QJsonArray& tiles) {

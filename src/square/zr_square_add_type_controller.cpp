@@ -1,7 +1,6 @@
 #include "square/zr_square_add_type_controller.h"
 
 #include "core/cached_lists.h"
-#include "kit/controls.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "posting/open.h"
@@ -9,6 +8,7 @@
 #include "screens/busy.h"
 #include "screens/open.h"
 #include "screens/view_extras.h"
+#include "screens/zr_tab2_view.h"
 #include "square/zr_square_add_cell.h"
 
 using kit::localized;
@@ -32,10 +32,9 @@ void ZRSquareAddTypeController::viewDidLoad() {
   own_->setHidden(true);
   own(*own_);
 
-  auto strip = createView({0, top, kit::screenWidth, stripHeight}, kit::rgb(0xF8F8F8, 0.95), *view());
-  const QStringList titles{localized("TKN_ADD_SQUARE_HOT"), localized("TKN_ADD_SQUARE_ME_TAG")};
-  auto tabs = strip->add<kit::SegmentedControl>(QRectF(10, 7, 300, 29), titles);
-  tabs->on_change = [this, tabs = tabs.get()] { select(tabs->selected() == 1); };
+  auto tabs = view()->add<ZRTab2View>(QRectF(0, top, kit::screenWidth, stripHeight));
+  tabs->didSelectItem = [this](int tab) { select(tab == 1); };
+  tabs->loadItems(QStringList{localized("TKN_ADD_SQUARE_HOT"), localized("TKN_ADD_SQUARE_ME_TAG")});
   initBasicTitle(localized("TKN_ADD_SQUARE_TITLE"));
   initLeftButton();
   start(*hot_);

@@ -80,7 +80,7 @@ void ZRSquareSingleView::clikeNavgation() {
   const bool isNearby = reply::number(allDataDic_, "category_ext") != 0;
   if (category == "place")
     isNearby ? square::openNearPictures(type, value) : square::openWall(type, value, text("title"));
-  if (category == "user") isNearby ? square::openNearPeople(type, value) : square::openPeople(type, value);
+  if (category == "user") isNearby ? square::openNearPeople(type, value) : square::openPeople(type);
 }
 
 void ZRSquareSingleView::tell(const std::function<void(longHangleClikeDeleget&)>& what) const {

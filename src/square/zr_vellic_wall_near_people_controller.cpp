@@ -47,7 +47,9 @@ void ZRVellicWallNearPeopleController::load(bool hasFix) {
 
 PagedScreen::Job ZRVellicWallNearPeopleController::ask(const Cursor& from, const QString&) {
   const bool isSure = !locationBool && (hasFix_ || !from.isFirst());
-  const ZRJsonCenter::SquareNearby near{.number = !peopleOrPic ? "15" : from.isFirst() ? "24" : "12",
+  const ZRJsonCenter::SquareNearby near{.number = !peopleOrPic     ? "15"
+                                                  : from.isFirst() ? "24"
+                                                                   : "12",
                                         .userId = session().userID(),
                                         .fromQuarvo = isSure ? "false" : "true",
                                         .latitude = locationBool ? latStr : session().getLat(),

@@ -6,9 +6,9 @@
 /// People or photographs nearby: around the device, or photographs around a place that is given.
 class ZRVellicWallNearPeopleController : public PictureWall, public ZRLocationFinderDelegate {
  public:
-  bool peopleOrPic = false;           // people
+  bool peopleOrPic = false;            // people
   QString sup_type_str, sub_type_str;  // what it shows, in the server's words
-  bool locationBool = false;          // a place is given
+  bool locationBool = false;           // a place is given
   QString latStr, lonStr;
 
  protected:

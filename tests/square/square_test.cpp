@@ -5,7 +5,7 @@
 
 /// Lin looks at the square, the middle page of the feed.
 struct SquareWalk : FeedWalk {
-  const QPointF firstBadge{19, 226}, secondBadge{176, 226};  // the first tile is fixed, the second leads to stars
+  const QPointF firstBadge{19, 270}, secondBadge{176, 270};  // the first tile is fixed, the second leads to stars
 
   SquareWalk() { show(); }
   void show() {
@@ -57,8 +57,10 @@ TEST_F(SquareWalk, EmptyAndRefusedWallsSaySo) {
 
 TEST_F(SquareWalk, TilesAreDeletedAfterALongPress) {
   walk->tap(secondBadge);  // a badge that doesn't show takes no taps: the tile does
-  walk->sees("isn't ready yet");
+  walk->reaches("ZRVellicWallPeopleViewController");
   EXPECT_TRUE(asked(change).isEmpty());
+  walk->press(Qt::Key_Escape);
+  walk->reaches("ZREventViewController");
 
   ASSERT_TRUE(walk->until([] { return page_cache::read(ZRSquareAllVIew::savedAs).has_value(); }));
   server.fault({{"command", change}, {"do", "refuse"}, {"times", 1}});
@@ -81,6 +83,45 @@ TEST_F(SquareWalk, TilesAreDeletedAfterALongPress) {
   walk->hold("  Photos nearby");
   walk->tap(firstBadge);  // fixed: it has no badge
   EXPECT_TRUE(walk->reaches("ZRVellicWallDetailViewController"));
+}
+
+TEST_F(SquareWalk, FreePlaceTakesATag) {
+  walk->hold("  Photos nearby");
+  walk->sees("Done");
+  walk->tap(secondBadge);
+  walk->sees("Add a topic");
+  walk->tap("Done");
+  walk->tap("Add a topic");
+  walk->tap("小动物");
+  ASSERT_TRUE(isAsked(change, 2));
+  EXPECT_EQ(asked(change)[1], QJsonObject({{"index", "2"}, {"type", "tag"}, {"value", "小动物"}}));
+  walk->reaches("ZREventViewController");
+  walk->sees("  小动物");
+
+  walk->hold("  小动物");
+  walk->tap(secondBadge + QPointF(0, 113));
+  walk->tap("Done");
+  walk->tap("Add a topic");
+  walk->reaches("ZRSquareAddTypeController");
+  walk->rest();
+  walk->tap("小动物");  // it is there already
+  walk->pass(1);
+  EXPECT_EQ(walk->screen(), "ZRSquareAddTypeController");
+  EXPECT_EQ(asked(change).size(), 3);
+}
+
+TEST_F(SquareWalk, RefusedTagLeavesThePageOpen) {
+  walk->hold("  Photos nearby");
+  walk->tap(secondBadge);
+  walk->tap("Done");
+  walk->tap("Add a topic");
+  server.forget();
+  walk->tap("Mine");
+  server.fault({{"command", change}, {"do", "refuse"}, {"times", 1}});
+  walk->tap("小动物");
+  walk->sees("The server says no.");
+  EXPECT_EQ(walk->screen(), "ZRSquareAddTypeController");
+  EXPECT_EQ(asked(change).size(), 1);
 }
 
 TEST_F(SquareWalk, ShowsTheTilesFromLastTimeWithoutTheServer) {

@@ -1,0 +1,65 @@
+#include "square/zr_vellic_wall_people_view_controller.h"
+
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "protocol/people.h"
+#include "protocol/square.h"
+#include "square/g_star_all_view_data.h"
+
+constexpr double barHeight = 65;
+
+void ZRVellicWallPeopleViewController::viewDidLoad() {
+  SetVersion7BgColor();
+  list_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, barHeight, 0, 0));
+  list_->stepLength = 10;
+  list_->separator = QColor();
+  own(*list_);
+  const bool isStars = sup_type_str == "star";
+  initBasicTitle(catetoryId.isNull() ? kit::localized(isStars ? "TKN_SQUARE_STAR" : "TKN_SQUARE_HOTUSER")
+                                     : titleCatetory);
+  initLeftButton();
+  initRightFresh();
+  start(*list_);
+}
+
+bool ZRVellicWallPeopleViewController::reloadTableWithData(const QString& list) {
+  hideFreshButton(true);
+  return PagedScreen::reloadTableWithData(list);
+}
+
+bool ZRVellicWallPeopleViewController::loadMoreTableFrom(const QString& first, const QString& number,
+                                                         const QString& list) {
+  hideFreshButton(true);
+  return PagedScreen::loadMoreTableFrom(first, number, list);
+}
+
+PagedScreen::Job ZRVellicWallPeopleViewController::ask(const Cursor& from, const QString&) {
+  if (catetoryId.isNull())
+    return [type = sup_type_str, from] {
+      return ZRJsonCenter::vl_getV2SquarPeopleListNumber(from.number, type, from.sinceId);
+    };
+  return [category = catetoryId, from] {
+    return ZRJsonCenter::vl_getMePicPeopleListNumber(from.number, from.offset, category);
+  };
+}
+
+bool ZRVellicWallPeopleViewController::isLast(const Page& page) const {
+  return page.items.isEmpty() || reply::text(page.data, "has_next") == "false";
+}
+
+void ZRVellicWallPeopleViewController::show(const Page& page) {
+  hideFreshButton(false);
+  if (!page.isFurther) list_->resetCell();
+  for (const QJsonValue person : page.items) {
+    auto row = std::make_shared<GStarAllViewData>(person.toObject());
+    row->isStarType = sup_type_str == "star";
+    row->screen = kit::self(this);
+    list_->appendCell(row);
+  }
+  list_->reloadCell();
+}
+
+void ZRVellicWallPeopleViewController::failed(const Reply& reply, PagedList& list) {
+  hideFreshButton(false);
+  PagedScreen::failed(reply, list);
+}

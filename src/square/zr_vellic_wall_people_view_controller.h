@@ -1,0 +1,24 @@
+#pragma once
+
+#include "screens/g_table_view_v2.h"
+#include "screens/paged_screen.h"
+
+/// People with their photographs: stars, popular ones, or those of one interest.
+class ZRVellicWallPeopleViewController : public PagedScreen {
+ public:
+  QString sup_type_str;               // "star" or "hotuser"
+  QString catetoryId, titleCatetory;  // or an interest; null: none
+
+ protected:
+  void viewDidLoad() override;
+  void rightClick() override { list_->refreshTable(false); }
+  bool reloadTableWithData(const QString&) override;
+  bool loadMoreTableFrom(const QString& first, const QString& number, const QString& list) override;
+  Job ask(const Cursor&, const QString&) override;
+  bool isLast(const Page&) const override;
+  void show(const Page&) override;
+  void failed(const Reply&, PagedList&) override;
+
+ private:
+  std::shared_ptr<GTableViewV2> list_;
+};

@@ -1,0 +1,184 @@
+#include "core/account.h"
+#include "kit/files.h"
+#include "kit/location.h"
+#include "people/open.h"
+#include "square/open.h"
+#include "square/search_util.h"
+#include "tests/support/signed_in_walk.h"
+
+constexpr auto wall = "v2_place_customizedsquaredetail";
+
+/// Lin looks for photographs and people.
+struct SearchWalk : support::SignedInWalk {
+  QJsonObject asked(int turn = 0, const char* command = wall) {
+    walk->until([&] { return server.received(command).size() > turn; });
+    return server.received(command).value(turn)["data"].toObject();
+  }
+  bool scrollsToNextPage() {
+    return walk->until([&] {
+      walk->drag({160, 500}, {160, 80});
+      return server.received(wall).size() > 1;
+    });
+  }
+};
+
+TEST_F(SearchWalk, WordIsLookedForAndRemembered) {
+  open(square::openTagSearch);
+  walk->type("Search photos and tags", " 山 ");
+  walk->press(Qt::Key_Return);
+  walk->reaches("ZRImageSearchResult");
+  EXPECT_EQ(asked()["type"], "tagandtitle");
+  EXPECT_EQ(asked()["sub_type"], "山");
+  EXPECT_EQ(asked()["update_time"], "");
+  walk->rest();
+  ASSERT_TRUE(scrollsToNextPage());
+  EXPECT_NE(asked(1)["update_time"], "");
+  EXPECT_NE(asked(1)["since_id"], "");
+
+  open(square::openTagSearch);
+  walk->sees("Recent searches");
+  walk->tap("山");
+  walk->reaches("ZRImageSearchResult");
+}
+
+TEST_F(SearchWalk, RefusedRefreshKeepsThePhotographs) {
+  open([] { square::openPictureSearch("山野"); });
+  walk->rest();
+  server.fault({{"command", wall}, {"do", "refuse"}, {"times", 1}});
+  walk->drag({160, 150}, {160, 450});
+  walk->sees("The server says no.");
+  walk->pass(3);
+  walk->tap(QPointF(60, 120));
+  EXPECT_TRUE(walk->reaches("ZREvent2Controller"));
+}
+
+TEST_F(SearchWalk, NothingFoundCanBePulledAgain) {
+  server.fault({{"command", wall}, {"do", "answer"}, {"answer", QJsonObject{{"rsp", 1}}}});
+  open([] { square::openEffectSearch("5", "Golden hour"); });
+  walk->sees("#Golden hour");
+  walk->sees("No photos found");
+  EXPECT_EQ(asked()["type"], "effect");
+  EXPECT_EQ(asked()["sub_type"], "5");
+  walk->drag({160, 150}, {160, 450});
+  EXPECT_EQ(asked(1), asked(0));
+}
+
+TEST_F(SearchWalk, FriendsShowWhileTheirNameIsTyped) {
+  open(square::openFind);
+  walk->until([] { return !people::findFriends("").isEmpty(); });
+  const char* hint = "Search people and photos";
+  walk->type(hint, "CLARA");
+  walk->sees("Clara_Moss");
+  walk->type(hint, "zzz");
+  walk->sees("No friend of that name");
+  walk->press(Qt::Key_Return);
+  walk->reaches("ZRSearchResultController");
+  walk->press(Qt::Key_Escape);
+  walk->reaches("ZRNewFindViewController");
+
+  walk->tap("Photos");
+  walk->type(hint, "sea");
+  walk->press(Qt::Key_Return);
+  walk->reaches("ZRImageSearchResult");
+  EXPECT_EQ(asked()["type"], "tag");
+  EXPECT_EQ(SearchUtil::getImageDataFile().value(0), "#sea");
+}
+
+TEST_F(SearchWalk, LatestSearchesComeFirstForEachUserApart) {
+  for (const char* text : {"a", "b", "c", "d", "e", "f", "c"}) SearchUtil::writeImageTag(text);
+  EXPECT_EQ(SearchUtil::getImageDataFile(), QStringList({"c", "f", "e", "d", "b"}));
+  for (int id = 0; id < 51; ++id) square::rememberPerson({{"userid", QString::number(id)}});
+  square::rememberPerson({{"userid", "10"}, {"vellic_display_name", "Renamed"}});
+  const auto found = SearchUtil::getPeopleDataFile();
+  ASSERT_EQ(found.size(), 50);
+  EXPECT_EQ(found[0]["vellic_display_name"], "Renamed");
+  EXPECT_EQ(found[1]["userid"], "50");
+  EXPECT_EQ(found[49]["userid"], "1");
+
+  signIn("mei");
+  EXPECT_TRUE(SearchUtil::getImageDataFile().isEmpty());
+  session().userID = "../stray";
+  SearchUtil::writeImageTag("x");
+  EXPECT_FALSE(QFile::exists(kit::documentsFolder() + "/../stray.spy"));
+}
+
+// Nearby
+
+struct NearbyWalk : SearchWalk {
+  void locate(std::vector<QGeoCoordinate> places, bool enabled = true) {
+    auto source = std::make_unique<kit::ScriptedLocation>(std::move(places));
+    source->enabled = enabled;
+    kit::setLocation(std::move(source));
+  }
+  ~NearbyWalk() override { locate({}); }
+};
+
+TEST_F(NearbyWalk, PeopleComeFourInARowAroundTheDevice) {
+  locate({{31.23, 121.47}});
+  open([] { square::openNearPeople(); });
+  EXPECT_EQ(asked()["num"], "24");
+  EXPECT_EQ(asked()["fromquarvo"], "false");
+  EXPECT_EQ(asked()["latitude"], "31.230000");
+  walk->rest();
+  ASSERT_TRUE(scrollsToNextPage());
+  EXPECT_EQ(asked(1)["num"], "12");
+  EXPECT_NE(asked(1)["since_id"], "");
+}
+
+TEST_F(NearbyWalk, WithoutAFixTheLastPlaceWillDo) {
+  locate({});
+  open([] { square::openNearPictures(); });
+  EXPECT_EQ(asked()["num"], "15");
+  EXPECT_EQ(asked()["fromquarvo"], "true");
+}
+
+TEST_F(NearbyWalk, LocationServicesThatAreOffAreTold) {
+  locate({{31.23, 121.47}}, false);
+  open([] { square::openNearPictures(); });
+  walk->sees("turn on location services");
+  EXPECT_TRUE(server.received(wall).isEmpty());
+  locate({{31.23, 121.47}});
+  walk->pass(3);
+  walk->drag({160, 150}, {160, 450});
+  EXPECT_EQ(asked()["fromquarvo"], "false");
+}
+
+TEST_F(NearbyWalk, PlaceOfAPostIsSentAsItIs) {
+  open([] { square::openPicturesNear("30.1", "104.05"); });
+  const QJsonObject data = asked();
+  EXPECT_EQ(data["latitude"], "30.1");
+  EXPECT_EQ(data["longitude"], "104.05");
+  EXPECT_EQ(data["type"], "nearbyplace");
+  EXPECT_EQ(data["fromquarvo"], "true");
+}
+
+// People
+
+TEST_F(SearchWalk, StarIsFollowedFromTheWall) {
+  open([] { square::openPeople("star"); });
+  EXPECT_EQ(asked()["type"], "star");
+  walk->rest();
+  server.fault({{"command", "people_addfollow"}, {"do", "refuse"}, {"times", 1}});
+  walk->tap("Follow");
+  walk->sees("The server says no.");
+  walk->pass(3);
+  walk->tap("Follow");
+  EXPECT_EQ(asked(1, "people_addfollow")["type"], "");
+  const QString id = asked(1, "people_addfollow")["followid"].toString();
+  EXPECT_TRUE(walk->until([&] {
+    return std::ranges::any_of(people::findFriends(""), [&](auto& each) { return each["userid"] == id; });
+  }));
+  walk->tap(QPointF(160, 160));  // the second photograph of the first
+  EXPECT_TRUE(walk->reaches("ZREvent2Controller"));
+}
+
+TEST_F(SearchWalk, PeopleOfAnInterestAreCountedFromTheFirst) {
+  open([] { square::openPeopleOfInterest("3", "Travel"); });
+  EXPECT_EQ(asked(0, "people_category"), QJsonObject({{"offset", "0"}, {"num", "10"}, {"category", "3"}}));
+  walk->rest();
+  walk->until([&] {
+    walk->drag({160, 500}, {160, 80});
+    return server.received("people_category").size() > 1;
+  });
+  EXPECT_EQ(asked(1, "people_category")["offset"], "10");
+}
