@@ -53,18 +53,21 @@ void ZRClipImageController::back() {
 
 void ZRClipImageController::rightClick() {
   const auto crop = [clip = clip_, cut = cut_, most = int(appState().cameraEffectW)] {
-    const QImage part = cutOut(clip.originImage, cut, most);
-    const bool kept =
-        clip.opType != 1 || ImageFileManager::sharedImageFileManager().saveImageToUploadCache(part) == 1;
-    return kept ? part : QImage();
+    profile::AvatarPreview crop{.img = cutOut(clip.originImage, cut, most),
+                                .typeImage = clip.typeBack,
+                                .avatarDelegate = clip.delegateOther};
+    if (clip.opType == 1) crop.upload = ImageFileManager::sharedImageFileManager().keepForUpload(crop.img);
+    return crop;
   };
-  screens::busy(*this, crop, [this](const QImage& part) { handOver(part); });
+  screens::busy(*this, crop, [this](const profile::AvatarPreview& crop) { handOver(crop); });
 }
 
-void ZRClipImageController::handOver(const QImage& crop) {
-  if (crop.isNull()) return screens::showToast(kit::localized("TKN_CLIP_FAILED"));
-  if (clip_.opType == 1)
-    profile::openAvatarPreview({.img = crop, .typeImage = clip_.typeBack, .avatarDelegate = clip_.delegateOther});
+void ZRClipImageController::handOver(const profile::AvatarPreview& crop) {
+  const bool isUpload = clip_.opType == 1;
+  if (crop.img.isNull() || (isUpload && crop.upload.isNull()))
+    return screens::showToast(kit::localized("TKN_CLIP_FAILED"));
+  if (isUpload)
+    profile::openAvatarPreview(crop);
   else if (clip_.done)
-    clip_.done(crop);
+    clip_.done(crop.img);
 }

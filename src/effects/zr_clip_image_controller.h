@@ -5,6 +5,10 @@
 #include "kit/latest.h"
 #include "screens/zr_controller.h"
 
+namespace profile {
+struct AvatarPreview;
+}
+
 /// Lets the user move and zoom a picture inside a square, which is what is used of it.
 class ZRClipImageController : public ZRController {
  public:
@@ -17,7 +21,7 @@ class ZRClipImageController : public ZRController {
 
  private:
   void show();
-  void handOver(const QImage& crop);
+  void handOver(const profile::AvatarPreview&);
 
   const effects::Clip clip_;
   effects::Cut cut_;

@@ -77,7 +77,8 @@ void ImageView::fadeTo(const Picture& picture, double seconds) {
 QRectF ImageView::pictureArea() const {
   const QRectF all = bounds();
   const QSizeF own = picture_.size();
-  if (fit_ == Fit::Stretch || own.isEmpty()) return all;
+  const bool stretches = fit_ == Fit::Stretch || (fit_ == Fit::Fill && !picture_.caps.isNull());
+  if (stretches || own.isEmpty()) return all;
   const QSizeF size =
       fit_ == Fit::Center
           ? own

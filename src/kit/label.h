@@ -8,7 +8,7 @@ namespace kit {
 
 struct TextShadow {
   QColor color;  // invalid: none
-  QSizeF offset;
+  QSizeF offset{0, 0};
   double blur = 0;
 };
 void drawText(QPainter&, const TextLayout&, QPointF at, QColor, const TextShadow&);

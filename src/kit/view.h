@@ -93,7 +93,7 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   void setBackground(const Picture&);  // stretched over the whole view
   void setCornerRadius(double);        // rounds background, border and, when clipping, content
   void setBorder(double width, QColor);
-  void setShadow(QColor, double blur, QSizeF offset = {});
+  void setShadow(QColor, double blur, QSizeF offset = {0, 0});
   double cornerRadius() const;
   void setClipsToBounds(bool);  // off by default: children may hang out
   bool clipsToBounds() const;

@@ -12,6 +12,8 @@ namespace people {
 void openSearch(const QString& keyword) { screens::push(std::make_shared<ZRSearchResultController>(keyword)); }
 void openLikers(const QString&) { screens::notBuiltYet(); }
 void openFriendsOnService(const QString&, const QString& name) { screens::notBuiltYet(name); }
+void openFollows(const QString&) { screens::notBuiltYet(); }
+void openFans(const QString&) { screens::notBuiltYet(); }
 
 void pickMention(std::function<void(const QString&)> picked) {
   screens::push(std::make_shared<ZRFriendListController>(std::move(picked)));

@@ -11,6 +11,8 @@
 namespace people {
 
 void openSearch(const QString& keyword);
+void openFollows(const QString& userId);
+void openFans(const QString& userId);
 void openLikers(const QString& placeId);  // of a post
 
 /// The user's friends on a linked service; `name` is how the service calls itself.

@@ -6,11 +6,11 @@
 
 class BaseViewController;
 
-/// Hears that the user has another picture.
+/// The page that lets the user choose another picture. It is returned to once that is done.
 struct ZRAvatarDelegate {
   virtual ~ZRAvatarDelegate() = default;
-  virtual void didUploadAvatar(const QImage&) = 0;  // the background of the user's page
-  virtual void didUploadIcon(const QImage&) = 0;    // the avatar
+  virtual void didUploadIcon(const QImage&) {}    // the avatar
+  virtual void didUploadAvatar(const QImage&) {}  // the background of the user's page, as its upload begins
 };
 
 /// People's own pages.
@@ -25,11 +25,12 @@ std::shared_ptr<BaseViewController> makeVisitorsPage();
 std::shared_ptr<BaseViewController> makeMePage();  // for the older main screens
 
 void openLikedPhotos(const QString& userId);
+void openEditor();  // where the user changes what they tell of themselves
 
-/// Shows a square picture before it is uploaded. The upload takes it from the upload cache, where it is the
-/// newest one.
+/// Shows a square picture before it is uploaded, and goes back to the delegate's page once it is.
 struct AvatarPreview {
   QImage img;
+  QString upload;  // its number in the upload cache, which it leaves with the preview
   int typeImage =
       1;  // 1, 3, 4: an avatar, chosen on the user's page, in the profile or at sign-up; 2: a background
   std::weak_ptr<ZRAvatarDelegate> avatarDelegate;

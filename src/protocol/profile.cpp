@@ -1,6 +1,5 @@
 #include "protocol/profile.h"
 
-#include "core/image_file_manager.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "core/utilities.h"
@@ -14,11 +13,10 @@ namespace ZRJsonCenter {
 
 namespace {
 
-Reply sendPicture(const QString& command) {
+Reply sendPicture(const QString& command, const QString& picture) {
   const QJsonObject json = envelope(SidHeadersData, command, {{"id", userId()}, {"mimetype", "image/jpeg"}});
   const QString upload = ZRUtilities::guidGenerator();
   session().uploadID = upload;
-  const QString picture = ImageFileManager::sharedImageFileManager().getCurrentUploadImageIndex();
   return ZRJSONRequest().invokeService(upload, picture, QString::fromUtf8(jsonText(json)));
 }
 
@@ -45,9 +43,11 @@ Reply vl_setUserSettingWithCountry(const ProfileFields& fields) {
   return counted(SidHeadersData, "security_setting", data);
 }
 
-Reply vl_uploadUserAvatar() { return sendPicture("security_uploadimage"); }
+Reply vl_uploadUserAvatar(const QString& picture) { return sendPicture("security_uploadimage", picture); }
 
-Reply vl_uploadUserBackGround() { return sendPicture("security_uploadbackgroundimage"); }
+Reply vl_uploadUserBackGround(const QString& picture) {
+  return sendPicture("security_uploadbackgroundimage", picture);
+}
 
 Reply vl_getPersonal_Back_Image() { return counted(SidHeadersData, "v2_user_getsyspreviewbg", Data::none()); }
 

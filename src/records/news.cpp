@@ -13,6 +13,11 @@ kit::Listeners<const PersonNews&>& personNews() {
   return listeners;
 }
 
+kit::Listeners<const OwnNews&>& ownNews() {
+  static auto& listeners = *new kit::Listeners<const OwnNews&>;
+  return listeners;
+}
+
 static QString flag(bool on) { return on ? "true" : "false"; }
 
 bool takeNews(QJsonObject& post, const PostNews& news) {

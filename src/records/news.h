@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QImage>
 #include <QJsonArray>
 #include <QJsonObject>
 #include <QString>
@@ -25,6 +26,13 @@ struct PersonNews {
   QJsonObject person;  // as some reply describes them
 };
 
+/// What the signed-in user has changed about themselves; what hasn't changed is absent.
+struct OwnNews {
+  QString name, about;
+  QImage avatar;
+  std::optional<QImage> background;  // null: it wasn't taken, and the server still has the one before
+};
+
 /// Brings posts as replies describe them up to date; false: there is nothing new for them.
 bool takeNews(QJsonObject& post, const PostNews&);
 bool takeNews(QJsonArray& posts, const PostNews&);  // the one it is about; a deleted post stays
@@ -32,6 +40,7 @@ bool takeNews(QJsonArray& posts, const PostNews&);  // the one it is about; a de
 /// Told once, by id, by whoever did it; every screen that shows the post or person listens. Main thread.
 kit::Listeners<const PostNews&>& postNews();
 kit::Listeners<const PersonNews&>& personNews();
+kit::Listeners<const OwnNews&>& ownNews();
 
 /// Tells everybody, and the screen and view that the post itself reports to.
 void tellNews(const PlaceDataObject&, const PostNews&);

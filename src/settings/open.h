@@ -5,6 +5,8 @@
 /// The user's settings.
 namespace settings {
 
+void openMenu();                          // from the user's own page
+void openBackgrounds();                   // ready-made ones for that page, which hears of it by `ownNews`
 void openNewUserGuide();                  // what the client can do, at the first start
 void openReport(const QString& placeId);  // says what is wrong with a post
 

@@ -5,6 +5,7 @@
 #include "feed/open.h"
 #include "kit/scroll_view.h"
 #include "protocol/messages.h"
+#include "records/news.h"
 #include "screens/base_view_controller.h"
 #include "screens/busy.h"
 #include "screens/view_extras.h"
@@ -39,6 +40,10 @@ void LeftViewController::viewDidLoad() {
     const auto shell = shell::structViewController();
     if (shell && shell->privateView) shell->privateView->refreshPage();
   };
+  ownNews_ = ownNews().add([this](const OwnNews& news) {
+    if (!news.name.isNull()) updateUserName(news.name);
+    if (!news.avatar.isNull()) updateUserHeaderImage(news.avatar);
+  });
   changeUser();
 }
 

@@ -44,6 +44,7 @@ class LeftViewController : public ZRController {
   std::shared_ptr<VisitorsStrip> visitors_;
   std::shared_ptr<LeftAdPanel> adPanel_;
   std::shared_ptr<LeftMenu> menu_;
+  std::shared_ptr<void> ownNews_;
   double updatePageStart_ = 0;  // when the data was last asked for
   int privatemsgnum_ = 0, visitornum_ = 0;
 };

@@ -9,18 +9,20 @@
 
 namespace {
 
-constexpr double step = 105, side = 98, badgeSide = 20;
+constexpr double badgeSide = 20;
 
 /// What lies in the list, and shows one row after another.
 class PictureRow : public kit::View {
  public:
-  PictureRow() : View({0, 0, kit::screenWidth, step}) {
-    for (int at = 0; at < GImgCellViewData::perRow; ++at) {
-      Slot& slot = slots_[at];
-      slot.picture = add<GImageView>(QRectF(step * at + 7, 7, side, side));
+  explicit PictureRow(const GImgCellViewData::Shape& shape)
+      : View({0, 0, kit::screenWidth, double(shape.height)}), slots_(size_t(shape.perRow)) {
+    const double corner = shape.side - badgeSide;
+    QRectF place(shape.first, QSizeF(shape.side, shape.side));
+    for (int at = 0; at < shape.perRow; ++at, place.translate(shape.step, 0)) {
+      Slot& slot = slots_[size_t(at)];
+      slot.picture = add<GImageView>(place);
       slot.picture->setFit(kit::ImageView::Fit::Fill);
-      slot.badge =
-          slot.picture->add<kit::ImageView>(QRectF(side - badgeSide, side - badgeSide, badgeSide, badgeSide));
+      slot.badge = slot.picture->add<kit::ImageView>(QRectF(corner, corner, badgeSide, badgeSide));
       screens::buildBlankBtn(*slot.picture, [this, at] {
         if (const auto row = row_.lock()) row->clickMe(at);
       });
@@ -29,8 +31,8 @@ class PictureRow : public kit::View {
 
   void show(const std::shared_ptr<GImgCellViewData>& row) {
     row_ = row;
-    for (int at = 0; at < GImgCellViewData::perRow; ++at) {
-      const auto& [picture, badge] = slots_[at];
+    for (int at = 0; at < int(slots_.size()); ++at) {
+      const auto& [picture, badge] = slots_[size_t(at)];
       const bool isThere = at < row->dataArray.size();
       picture->setHidden(!isThere);
       if (!isThere) continue;
@@ -48,14 +50,14 @@ class PictureRow : public kit::View {
     std::shared_ptr<GImageView> picture;
     std::shared_ptr<kit::ImageView> badge;
   };
-  Slot slots_[GImgCellViewData::perRow];
+  std::vector<Slot> slots_;
   std::weak_ptr<GImgCellViewData> row_;
 };
 
 }  // namespace
 
 std::shared_ptr<kit::View> GImgCellViewData::createCell() {
-  auto view = kit::make<PictureRow>();
+  auto view = kit::make<PictureRow>(shape);
   view->show(kit::self(this));
   return view;
 }

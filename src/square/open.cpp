@@ -1,6 +1,7 @@
 #include "square/open.h"
 
 #include "screens/open.h"
+#include "square/g_img_cell_view_data.h"
 #include "square/search_util.h"
 #include "square/square_page.h"
 #include "square/zr_image_search_result.h"
@@ -20,6 +21,11 @@ void openWall(const QString& type, const QString& value, const QString& title) {
   wall->picSubType = value;
   wall->viewTitle = title;
   screens::push(wall);
+}
+
+std::vector<std::shared_ptr<GDataObjectV2>> makePictureRows(const QJsonArray& pictures, const Pictures& all,
+                                                            int perRow) {
+  return perRow == 4 ? cutIntoRows<GPersonalCell>(pictures, all) : cutIntoRows<GImgCellViewData>(pictures, all);
 }
 
 void rememberPerson(const QJsonObject& person) { SearchUtil::writePeopleDataFile(person); }

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <QJsonArray>
 #include <QJsonObject>
 #include <QString>
 #include <memory>
+#include <vector>
 
 class BaseViewController;
+class GDataObjectV2;
 
 /// Walls of pictures, and the search for them.
 namespace square {
@@ -15,6 +18,11 @@ std::shared_ptr<BaseViewController> makeSquarePage();
 
 /// Somebody opened from a search for people comes first among those who were found lately.
 void rememberPerson(const QJsonObject& person);
+
+/// Rows of a list for square pictures, three or four in each. A tap leads to the post and pages through `all`, the
+/// pictures of the whole screen, also those that come later.
+using Pictures = std::shared_ptr<const QJsonArray>;
+std::vector<std::shared_ptr<GDataObjectV2>> makePictureRows(const QJsonArray&, const Pictures& all, int perRow);
 
 void openFind();                              // people and photographs, by what the user types
 void openTagSearch();                         // only photographs

@@ -36,16 +36,8 @@ void PictureWall::show(const Page& page) {
 }
 
 void PictureWall::append(const QJsonArray& pictures) {
-  std::shared_ptr<GImgCellViewData> row;
-  for (const QJsonValue picture : pictures) {
-    allImageData_->append(picture);
-    if (!row || row->dataArray.size() == GImgCellViewData::perRow) {
-      row = std::make_shared<GImgCellViewData>();
-      row->allDataArray = allImageData_;
-      list_->appendCell(row);
-    }
-    row->dataArray.append(picture);
-  }
+  for (const QJsonValue picture : pictures) allImageData_->append(picture);
+  for (const auto& row : cutIntoRows<GImgCellViewData>(pictures, allImageData_)) list_->appendCell(row);
   list_->reloadCell();
 }
 

@@ -46,7 +46,7 @@ static Answer profile(const Asked& asked) {
                         {"phone_number", row["phone"]},
                         {"login_type", "quarvo"},
                         {"login_name", row["account"]},
-                        {"is_changed_birthday", "false"},
+                        {"is_changed_birthday", setting(asked, "birthday_changed", "") == "1" ? "false" : "true"},
                         {"connection_info", connections(asked)}};
   for (auto each = own.begin(); each != own.end(); ++each) profile[each.key()] = each.value();
   static const std::pair<const char*, const char*> kept[] = {{"locpermissions", "PUBLIC"},
@@ -72,6 +72,9 @@ static Answer setProfile(const Asked& asked) {
   if (asked.has("displayname") && name.isEmpty()) return refused(asked.say("Please choose a name.", "请输入昵称"));
   if (asked.db().number("select count(*) from people where name = ? and id != ?", {name, asked.me}))
     return refused(asked.say("Somebody has this name already.", "这个昵称已被使用"));
+  const QString birthday = asked.db().text("select birthday from people where id = ?", {asked.me});
+  if (asked.has("birthday") && asked.text("birthday") != birthday)
+    keep(asked, "birthday_changed", "1");  // once only
   for (const auto& [key, column] : columns)
     if (asked.has(key))
       asked.db().change(QString("update people set %1 = ? where id = ?").arg(column),

@@ -31,7 +31,6 @@ struct Uploads : testing::Test {
     kit::writeFile(folder + "/7", "picture");
     kit::writeFile(folder + "/7.mov", "clip");
     kit::writeFile(recordings + "/7.aac", "voice");
-    preferences().setStringWithKey("7", "upindex");
     answer("v2_place_uploadmedia", {{"file", "f1"}, {"audio", "a1"}});
     answer("v2_place_uploadvideo", {{"file", "f1"}, {"video", "v1"}});
     answer("v2_place_addphotodetail", {});
@@ -130,9 +129,9 @@ TEST_F(Uploads, SendMessagesWithAndWithoutAVoice) {
 }
 
 TEST_F(Uploads, GiveEachNewAvatarItsOwnNumber) {
-  ZRJsonCenter::vl_uploadUserAvatar();
+  ZRJsonCenter::vl_uploadUserAvatar("7");
   const QString first = session().uploadID();
-  ZRJsonCenter::vl_uploadUserBackGround();
+  ZRJsonCenter::vl_uploadUserBackGround("7");
   EXPECT_FALSE(first.isEmpty());
   EXPECT_NE(session().uploadID(), first);
   EXPECT_EQ(sent("security_uploadimage"), QJsonValue(QJsonObject{{"id", "me"}, {"mimetype", "image/jpeg"}}));

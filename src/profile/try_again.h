@@ -1,0 +1,9 @@
+#pragma once
+
+#include <functional>
+
+struct Reply;
+class ZRController;
+
+/// In the middle of a page that is empty because its content didn't come.
+void offerToTryAgain(ZRController& page, const Reply& why, std::function<void()> load);

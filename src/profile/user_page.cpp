@@ -1,0 +1,133 @@
+#include "profile/user_page.h"
+
+#include "core/session_info.h"
+#include "core/utilities.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "login/open.h"
+#include "messages/open.h"
+#include "people/open.h"
+#include "profile/large_avatar.h"
+#include "profile/picture_source.h"
+#include "protocol/people.h"
+#include "records/news.h"
+#include "screens/busy.h"
+#include "screens/follow.h"
+#include "screens/open.h"
+#include "screens/zr_alert_view.h"
+
+using kit::localized;
+
+void UserPage::viewDidLoad() {
+  listening_ = {personNews().add([this](const PersonNews& news) { hearOfPerson(news); }),
+                ownNews().add([this](const OwnNews& news) {
+                  if (isMe()) hear(news);
+                })};
+}
+
+bool UserPage::isMe() const { return !userID.isEmpty() && userID == session().userID(); }
+
+// Loading
+
+bool UserPage::reloadTableWithData(const QString& list) {
+  if (!isMe()) return PagedScreen::reloadTableWithData(list);
+  constexpr double seconds = 3;
+  waiting_ << list;
+  patience_ = kit::after(seconds, kit::guard(this, [this] { loadWaiting(); }));
+  ZRLocationFinder::sharedZRLocationFinder().startUpdateLocationNew(kit::self(this));
+  return true;
+}
+
+void UserPage::loadWaiting() {
+  patience_.cancel();
+  for (const QString& list : std::exchange(waiting_, {})) PagedScreen::reloadTableWithData(list);
+}
+
+bool UserPage::takeSummary(const QJsonValue& data) {
+  if (reply::text(data, "is_find") == "false") {
+    const QString name = kit::isEnglish() && !display_name.isEmpty() ? ": " + display_name : QString();
+    screens::showToast(localized("TKN_VELLIC_NOUSER") + name);
+    return false;
+  }
+  profileData = UserSummary(reply::object(data, "UserSummary"));
+  if (userID.isEmpty()) userID = profileData.text("id");
+  updateUserInfo();
+  return true;
+}
+
+void UserPage::hearOfPerson(const PersonNews& news) {
+  if (profileData.isEmpty()) return;
+  if (news.id == userID) {
+    if (news.isFollowed && *news.isFollowed != profileData.isFollowed()) {
+      profileData.set("is_follow", *news.isFollowed);
+      profileData.add("fan_count", *news.isFollowed ? 1 : -1);
+    }
+    if (news.isBlocked) profileData.set("is_block", *news.isBlocked);
+  } else if (isMe() && news.isFollowed) {
+    profileData.add("followee_count", *news.isFollowed ? 1 : -1);
+  }
+  updateUserInfo();
+}
+
+// What one does with the person
+
+/// Visitors are asked to come in first.
+static bool isSignedIn() {
+  const bool isIn = !session().userID().isEmpty();
+  if (!isIn) login::askToLogIn();
+  return isIn;
+}
+
+void UserPage::goTOFans() {
+  if (isSignedIn()) people::openFans(userID);
+}
+
+void UserPage::goTOFollowers() {
+  if (isSignedIn()) people::openFollows(userID);
+}
+
+void UserPage::doFollow() {
+  if (isSignedIn()) screens::follow(*this, profileData.data(), !profileData.isFollowed());
+}
+
+void UserPage::gotoMessage() {
+  if (isSignedIn() && profileData.mayGetMessages())
+    messages::openConversation(userID, profileData.text("display_name"));
+}
+
+void UserPage::askToPrevent() {
+  if (!isSignedIn()) return;
+  const bool isPrevented = profileData.isPrevented();
+  const QString question = localized(isPrevented ? "TKN_SURE_CANCEL_PREVENT" : "TKN_SURE_PREVENT");
+  auto alert = std::make_shared<ZRAlertView>(localized("TKN_ALERT_TIP"),
+                                             QString(question).replace("%@", profileData.text("display_name")),
+                                             localized("TKN_CANCEL"), localized("TKN_OK"));
+  alert->on_dismiss = kit::guard(this, [this, isPrevented](int button) {
+    if (button == 1) prevent(!isPrevented);
+  });
+  alert->show();
+}
+
+void UserPage::prevent(bool block) {
+  screens::busy(
+      *this, [id = userID, block] { return ZRJsonCenter::vl_blockPeople(id, block ? "block" : "unblock"); },
+      [this, block](const Reply& reply) {
+        if (reply::text(reply.data(), "block") == "SUCCESS")
+          return personNews().tell({.id = userID, .isBlocked = block});
+        const QString failed = localized(block ? "TKN_PREVENT_FAIL" : "TKN_DISPREVENT_FAIL");
+        screens::showToast(QString(failed).replace("%@", profileData.text("display_name")));
+      });
+}
+
+void UserPage::transformUserPic() {
+  if (profileData.isEmpty()) return;
+  if (!isMe()) return showLargeAvatar(*view(), profileData);
+  profile::choosePicture(kit::self(this), {localized("TKN_NEW_ME_IMAGEUSER"), localized("TKN_NEW_ME_MAIN1"),
+                                           localized("TKN_NEW_ME_MAIN2"), 1});
+}
+
+void UserPage::transformBackPic() {
+  if (isMe())
+    profile::choosePicture(kit::self(this), {localized("TKN_NEW_ME_BACKGROUND"), localized("TKN_NEW_ME_MAIN1"),
+                                             localized("TKN_NEW_ME_MAIN2"), 2, true});
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/location_finder.h"
+#include "profile/open.h"
+#include "profile/user_summary.h"
+#include "screens/paged_screen.h"
+
+struct OwnNews;
+struct PersonNews;
+
+/// The page of a person: whose it is, how it begins to load, and what one does with them. Its kinds show that in
+/// their own ways.
+class UserPage : public PagedScreen, public ZRAvatarDelegate, public ZRLocationFinderDelegate {
+ public:
+  QString userID, display_name;  // a mention knows only the name
+
+  void isUpdatingLocation(const QGeoCoordinate&, const QGeoCoordinate&) override { loadWaiting(); }
+  void updateLocationError(const QString&) override { loadWaiting(); }
+
+ protected:
+  void viewDidLoad() override;
+  bool reloadTableWithData(const QString& list) override;  // the own page tells the server where the user is
+
+  /// Of a first page; false: there is nobody like that, and the user has been told.
+  bool takeSummary(const QJsonValue& data);
+  virtual void updateUserInfo() = 0;  // shows `profileData`
+  virtual void hear(const OwnNews&) = 0;
+  QString askedName() const { return userID.isEmpty() ? display_name : QString(); }
+  bool isMe() const;
+
+  void goTOFans();
+  void goTOFollowers();
+  void doFollow();
+  void gotoMessage();
+  void askToPrevent();      // to block the person, or to take that back
+  void transformUserPic();  // the own avatar is changed, others' show large
+  void transformBackPic();
+
+  UserSummary profileData;
+
+ private:
+  void loadWaiting();
+  void hearOfPerson(const PersonNews&);
+  void prevent(bool block);
+
+  QStringList waiting_;  // lists that load once the place is known
+  kit::Delayed patience_;
+  std::vector<std::shared_ptr<void>> listening_;
+};

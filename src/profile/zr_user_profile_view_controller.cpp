@@ -1,0 +1,198 @@
+#include "profile/zr_user_profile_view_controller.h"
+
+#include "core/session_info.h"
+#include "core/strings.h"
+#include "core/utilities.h"
+#include "kit/controls.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "profile/details_form.h"
+#include "profile/picture_source.h"
+#include "profile/try_again.h"
+#include "protocol/profile.h"
+#include "records/news.h"
+#include "screens/busy.h"
+#include "screens/custom_alert_view.h"
+#include "screens/g_image_view.h"
+#include "screens/open.h"
+#include "screens/view_extras.h"
+#include "shell/open.h"
+
+using kit::localized;
+using kit::Picture;
+
+namespace {
+
+constexpr int longestAbout = 60;
+constexpr auto dateFormat = "yyyy-MM-dd";
+
+/// How the user got in: by an account of this network, or by a service's.
+QString accountText(const QJsonObject& profile) {
+  static const std::pair<const char*, const char*> services[] = {{"sina2", "TKN_SINAACCOUNT_LOGIN"},
+                                                                 {"renren2", "TKN_RENRENACCOUNT_LOGIN"},
+                                                                 {"facebook", "TKN_FACEBOOK"},
+                                                                 {"twitter", "TKN_TWITTER"},
+                                                                 {"qq2", "TKN_LOGIN_QQ"},
+                                                                 {"qqzone", "TKN_QQZONE"}};
+  const QString type = reply::text(profile, "login_type");
+  for (const auto& [service, name] : services)
+    if (type == service) return localized(name);
+  return reply::text(profile, "login_name");
+}
+
+}  // namespace
+
+void ZRUserProfileViewController::viewDidLoad() {
+  SetVersion7BgColor();
+  initBasicTitle(localized("TKN_Profile_UserInfo"));
+  initLeftButton();
+  getRightBtnOnlyWithTitle(localized("TKN_ACCOUNT_FINISH"));
+  ownNews_ = ownNews().add([this](const OwnNews& news) {
+    if (userImageV_ && !news.avatar.isNull()) userImageV_->loadImage({}, news.avatar);
+  });
+  load();
+}
+
+void ZRUserProfileViewController::load() {
+  addHUDWithoutBlock();
+  screens::work(*this, ZRJsonCenter::vl_getUserProfile, [this](const Reply& reply) {
+    removeHUD();
+    if (!reply.ok()) return offerToTryAgain(*this, reply, [this] { load(); });
+    profileDict_ = reply.data().toObject();
+    getTableView();
+  });
+}
+
+// The form
+
+void ZRUserProfileViewController::getTableView() {
+  mainView_ = kit::make<DetailsForm>(view()->bounds().adjusted(0, kit::statusBand + 45, 0, 0));
+  view()->insertSubview(mainView_, 0);
+  mainView_->beginBlock();
+  addAvatar();
+  mainView_->beginBlock();
+  addNames();
+  addAbout();
+  mainView_->beginBlock();
+  addBirthday();
+  mainView_->addNetworks(reply::object(profileDict_, "connection_info"));
+}
+
+void ZRUserProfileViewController::addAvatar() {
+  constexpr double high = 66, side = 50;
+  const auto row = mainView_->addRow(localized("TKN_UPDATEAVATAR"), high, (high - 20) / 2);
+  const QRectF place(kit::screenWidth - 34 - side, (high - side) / 2, side, side);
+  userImageV_ = row.view->add<GImageView>(place);
+  userImageV_->setFit(kit::ImageView::Fit::Fill);
+  userImageV_->setCornerRadius(side / 2);
+  userImageV_->setClipsToBounds(true);
+  userImageV_->loadImage(reply::text(profileDict_, "thumbnail_url"), Picture::named("default_head.png"));
+  screens::buildImage2(*row.view, Picture::named("profile_editArrow.png"), {kit::screenWidth - 24, 26, 9, 14});
+  screens::buildBlankBtn(*row.view, [this] { addPhoto(); });
+}
+
+void ZRUserProfileViewController::addNames() {
+  mainView_->addText(localized("TKN_NEWACCOUNT"), accountText(profileDict_))->setColor(kit::look::hint);
+  const auto row = mainView_->addRow(localized("TKN_DISPLAYNAME"));
+  nickNameTF_ = row.view->add<kit::TextField>(QRectF(row.x, 2, row.width, 40));
+  nickNameTF_->setFont(kit::font(16));
+  nickNameTF_->setReturnKey(kit::ReturnKey::Done);
+  nickNameTF_->setText(reply::text(profileDict_, "name", ""));
+  nickNameTF_->setPlaceholder(localized("TKN_DISPLAYNAME_HINT"));
+  nickNameTF_->on_return = [field = nickNameTF_.get()] { field->resignFirstResponder(); };
+}
+
+void ZRUserProfileViewController::addAbout() {
+  const auto row = mainView_->addRow(localized("TKN_RESUME"), 80);
+  aboutTV_ = row.view->add<kit::TextView>(QRectF(row.x, 4, row.width, 56));
+  aboutTV_->setFont(kit::font(16));
+  aboutTV_->setReturnKey(kit::ReturnKey::Done);
+  aboutTV_->setPlaceholder(localized("TKN_ME_ABOUT_OTHERS_KONG"));
+  aboutTV_->setText(reply::text(profileDict_, "about_me", ""));
+  aboutTV_->on_return = [field = aboutTV_.get()] { field->resignFirstResponder(); };
+  aboutTV_->on_change = [this] { showCharNum(); };
+  charNumL_ = row.view->add<kit::Label>(QRectF(kit::screenWidth - 65, 60, 50, 16), QString(), kit::font(12));
+  charNumL_->setAlignment(Qt::AlignRight);
+  showCharNum();
+}
+
+void ZRUserProfileViewController::addBirthday() {
+  const auto row = mainView_->addRow(localized("TKN_BIRTHDAY"));
+  birthday_ = row.view->add<ZRActionLabel>(QRectF(row.x, 0, row.width, 44), QString(), kit::font(16));
+  birthday_->labelDidClicked = [this](ZRActionLabel&) { chooseBirthday(); };
+  const bool isFixed = reply::text(profileDict_, "is_changed_birthday") == "false";
+  birthday_->setTouchable(!isFixed);
+  if (isFixed) birthday_->setColor(kit::look::hint);
+  sign_ = mainView_->addText(localized("TKN_CONSTELLATION"), " ");
+  sign_->setColor(kit::look::hint);
+  setBirthday(QDate::fromString(reply::text(profileDict_, "birthday"), dateFormat));
+}
+
+void ZRUserProfileViewController::showCharNum() {
+  const int left = longestAbout - core::getStringNumber(aboutTV_->text());
+  charNumL_->setText(QString::number(left));
+  charNumL_->setColor(left < 0 ? kit::look::alarm : kit::look::hint);
+}
+
+void ZRUserProfileViewController::addPhoto() {
+  profile::choosePicture(kit::self(this), {localized("TKN_CHOOSE_PHOTOSOURCE"), localized("TKN_FROMCAMERA"),
+                                           localized("TKN_FROMFILE"), 3});
+}
+
+// Birthday
+
+void ZRUserProfileViewController::setBirthday(const QDate& day) {
+  const QString text = day.toString(dateFormat);
+  if (day.isValid()) profileDict_["birthday"] = text;
+  birthday_->setText(day.isValid() ? text : localized("TKN_BIRTHDAY_NULL"));
+  sign_->setText(day.isValid() ? constellation(text) : localized("TKN_NO_SIGN"));
+}
+
+void ZRUserProfileViewController::chooseBirthday() {
+  view()->endEditing();
+  const QDate known = QDate::fromString(reply::text(profileDict_, "birthday"), dateFormat);
+  auto wheel = kit::make<kit::DatePicker>();
+  wheel->setDate(known.isValid() ? known : QDate(1970, 1, 1));
+  auto sheet = std::make_shared<CustomActionSheet>(
+      QString(), kit::ActionSheet::Buttons{localized("TKN_CANCEL"), {}, {localized("TKN_OK")}});
+  sheet->setContent(wheel);
+  sheet->on_dismiss = kit::guard(this, [this, wheel](int button) {
+    if (button != 0) return;
+    if (wheel->date() >= QDate::currentDate()) return screens::showToast(localized("TKN_BIRTH_ERROR"));
+    setBirthday(wheel->date());
+    screens::showAlert({}, localized("TKN_BIRTHDAY_FIRST"), localized("TKN_BIRTHDAY_FIRST_DONE"));
+  });
+  sheet->show();
+}
+
+// Saving
+
+QString ZRUserProfileViewController::whatIsWrong() const {
+  const QString name = nickNameTF_->text().trimmed();
+  if (!name.isEmpty() && QString(name).remove('.').trimmed().isEmpty())
+    return "TKN_REGISTER_DISPLAYNAMENOTWHITESPACE";
+  if (!ZRUtilities::displayNameCheck(name)) return "TKN_REGISTER_INVALIDDISPLAYNAME";
+  return core::getStringNumber(aboutTV_->text().trimmed()) > longestAbout ? "TKN_MESSAGE_TEXTLIMIT300" : QString();
+}
+
+void ZRUserProfileViewController::rightClick() {
+  if (!mainView_) return;  // what isn't known would be wiped
+  view()->endEditing();
+  if (const QString wrong = whatIsWrong(); !wrong.isNull()) return screens::showToast(localized(wrong));
+  const auto known = [this](const char* key) { return reply::text(profileDict_, key); };
+  const ZRJsonCenter::ProfileFields fields{.displayName = nickNameTF_->text().trimmed(),
+                                           .birthday = known("birthday"),
+                                           .relationship = known("relationship"),
+                                           .gender = known("gender"),
+                                           .description = aboutTV_->text().trimmed()};
+  screens::busy(
+      *this, [fields] { return ZRJsonCenter::vl_setUserSettingWithCountry(fields); },
+      [this, fields](const Reply& reply) {
+        if (reply::text(reply.data(), "setting") != "SUCCESS") return screens::tellFailure(reply);
+        session().userName = fields.displayName;
+        shell::saveAccountInfo();
+        ownNews().tell({.name = fields.displayName, .about = fields.description});
+        screens::showToast(localized("TKN_UPDATEPROFILE"));
+        back();
+      });
+}
