@@ -78,7 +78,8 @@ constexpr std::pair<const char*, void (*)()> all[] = {{"list", measureList},
                                                       {"setting", measureSetting},
                                                       {"commands", measureCommands},
                                                       {"caption", measureCaption},
-                                                      {"filters", measureFilters}};
+                                                      {"filters", measureFilters},
+                                                      {"post", measurePost}};
 
 static void run(const QString& wanted) {
   QTemporaryDir home;

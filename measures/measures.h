@@ -31,5 +31,6 @@ void measureSetting();
 void measureCommands();
 void measureCaption();
 void measureFilters();
+void measurePost();
 
 }  // namespace measures

@@ -1,6 +1,7 @@
 #include "posting/open.h"
 
 #include "posting/upload_queue_manager.h"
+#include "posting/zr_google_map_controller.h"
 #include "posting/zr_new_forward_controller.h"
 #include "posting/zr_new_share_upload_view_controller.h"
 #include "posting/zr_share_set_view_controller.h"
@@ -27,7 +28,14 @@ void openLikesSharing() {
 void openCommonSharing() {
   screens::push(std::make_shared<ZRShareSetViewController>(ZRShareSetViewController::Common));
 }
-void openNearMap(const QString&, const QString&) { screens::notBuiltYet(); }
+void openNearMap(const QString& latitude, const QString& longitude) {
+  auto map = std::make_shared<ZRGoogleMapController>();
+  if (!latitude.isNull()) {
+    map->given = {latitude.toDouble(), longitude.toDouble()};
+    map->freshMode = ZRGoogleMapController::Given;
+  }
+  screens::push(map);
+}
 
 // The upload queue
 

@@ -200,13 +200,16 @@ void UploadQueueManager::sent(const Reply& reply) {
   step ? clearUp(*step, [this] { failed(); }) : failed();
 }
 
-/// It is off the store at once; the user has a moment to see that it went well.
+/// The user has a moment to see that it went well, in which the store forgets it. Should the program end before
+/// that, the noted last step tells.
 void UploadQueueManager::succeeded(const QJsonObject& post) {
   constexpr double untilDone = 0.5, doneStays = 1.5;
   const Entry entry = running_;
   entry->isAccepted = true;
-  saveDataToFile();
-  LastStep::forget();
+  kit::onMain([this] {
+    saveDataToFile();
+    LastStep::forget();
+  });
   if (entry->tellsFeed) feed::setFinishUp(true, entry->urlFromFile, post);
   kit::after(untilDone, [this, entry] {
     if (running_ == entry) setState(entry, State::Done);

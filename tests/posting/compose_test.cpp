@@ -14,6 +14,12 @@ TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
   tapAt(62, 168);  // the emoji keyboard, and its first key
   walk->tap(QPointF(22, 373));
   walk->tap("Done");
+  tapAt(26, 168);
+  walk->reaches("ZRFriendListController");
+  walk->tap("Quarvo");
+  walk->rest();
+  walk->tap("陈野");
+  walk->reaches("ZRNewShareUploadViewController");
   walk->tap("清晨");
   tapAt(38, 427);  // the linked service comes first
   walk->tap("杭州");
@@ -33,7 +39,8 @@ TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
   walk->sees("Morning");  // in the feed
   EXPECT_EQ(posting::uploads().count, 0);
   const QJsonObject details = server.received("v2_place_addphotodetail").value(0)["data"].toObject();
-  EXPECT_TRUE(details["title"].toString().startsWith("Morning[")) << qPrintable(details["title"].toString());
+  const QString title = details["title"].toString();
+  EXPECT_TRUE(title.startsWith("Morning[") && title.endsWith("]@陈野")) << qPrintable(title);
   EXPECT_EQ(details["tags"], "山野;清晨");
   EXPECT_EQ(details["loc_desc"], "断桥");
   EXPECT_EQ(details["fromquarvo"], "true");

@@ -39,7 +39,7 @@ TEST_F(Queue, KeepsWhatWasRefusedForTheNextStart) {
   walk->reaches(mainScreens);
   EXPECT_TRUE(walk->until([&] { return session().sessionID() != sid; }));
   walk->tap("Not sent. Tap to try again");
-  walk->tap("All");
+  walk->tap("Retry all");
   walk->sees("Uploading…");
   walk->sees("Posted");
   walk->sees("Nothing is waiting here");
@@ -86,7 +86,7 @@ TEST_F(Queue, AsksForAPostWhoseAnswerWasLost) {
   post("Hill");
   walk->tap("Not sent. Tap to try again");
   server.mend(deaf);
-  walk->tap("All");
+  walk->tap("Retry all");
   EXPECT_TRUE(isEmpty());
   EXPECT_EQ(countOf("Hill"), 1);
 }
