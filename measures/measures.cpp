@@ -78,6 +78,7 @@ constexpr std::pair<const char*, void (*)()> all[] = {{"list", measureList},
                                                       {"setting", measureSetting},
                                                       {"commands", measureCommands},
                                                       {"caption", measureCaption},
+                                                      {"friends", measureFriends},
                                                       {"filters", measureFilters},
                                                       {"post", measurePost}};
 

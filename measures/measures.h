@@ -30,6 +30,7 @@ void measurePhotograph();
 void measureSetting();
 void measureCommands();
 void measureCaption();
+void measureFriends();
 void measureFilters();
 void measurePost();
 

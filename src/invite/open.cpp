@@ -7,6 +7,7 @@
 namespace invite {
 
 void openAddFriends() { screens::notBuiltYet(); }
+void openContact(const QJsonObject&, std::function<void()>) { screens::notBuiltYet(); }
 
 std::shared_ptr<GDataObjectV2> makeNoFriendsRow(bool ofFollows) {
   return std::make_shared<GRightNoImageData>(ofFollows);

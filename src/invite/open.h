@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QJsonObject>
 #include <functional>
 #include <memory>
 
@@ -12,6 +13,9 @@ class ListRow;
 namespace invite {
 
 void openAddFriends();
+
+/// A page that invites one person of the address book: {"username", "phone", "email"}. `invited`: it was sent.
+void openContact(const QJsonObject& contact, std::function<void()> invited);
 
 /// The one row of a list of people in the right drawer that has nobody to show.
 std::shared_ptr<GDataObjectV2> makeNoFriendsRow(bool ofFollows);

@@ -1,11 +1,16 @@
 #pragma once
 
+#include <QJsonArray>
 #include <QJsonObject>
+#include <QRectF>
 #include <QString>
 #include <functional>
 #include <memory>
 
 #include "kit/forward.h"
+
+class GDataObjectV2;
+class ZRController;
 
 /// Lists of people.
 namespace people {
@@ -15,8 +20,12 @@ void openFollows(const QString& userId);
 void openFans(const QString& userId);
 void openLikers(const QString& placeId);  // of a post
 
-/// The user's friends on a linked service; `name` is how the service calls itself.
-void openFriendsOnService(const QString& service, const QString& name);
+// Whom the user knows outside; `left`: the page was closed, where links may have changed
+
+/// On a linked service; `name` is how it calls itself.
+void openFriendsOnService(const QString& service, const QString& name, std::function<void()> left = {});
+void openFriendsInContacts(const QString& name, std::function<void()> left = {});  // once they have been sent
+void openContacts();  // everybody in the address book, to be invited
 
 // Picking a friend. Both close by themselves.
 
@@ -25,6 +34,18 @@ void pickMention(std::function<void(const QString& name)> picked);
 
 /// Whom to write a message to. What `picked` opens takes the page's place.
 void pickReceiver(std::function<void(const QString& userId, const QString& userName)> picked);
+
+// Rows for other rooms. Those with a button to follow somebody show on `screen` that the server is asked.
+
+std::shared_ptr<GDataObjectV2> makeVisitorRow(const QJsonObject& person, std::weak_ptr<ZRController> screen);
+std::shared_ptr<GDataObjectV2> makeProposedRow(const QJsonObject& person, std::weak_ptr<ZRController> screen);
+
+/// One way to find friends: {"img", "name", "desc", "count", "linked"}. The last one has the title of what
+/// follows.
+std::shared_ptr<GDataObjectV2> makeCommunityRow(const QJsonObject& community, bool isLast);
+
+/// The services somebody has linked, as icons that lead to their pages there.
+std::shared_ptr<kit::View> makeServiceIcons(QRectF frame, const QJsonArray& connections, int most);
 
 /// Those whose name or pinyin holds the text, among the friends kept on this device and in their order.
 QList<QJsonObject> findFriends(const QString& text);

@@ -2,7 +2,6 @@
 
 #include "core/session_info.h"
 #include "core/utilities.h"
-#include "kit/self.h"
 #include "kit/text_table.h"
 #include "people/friend_util.h"
 #include "people/g_people_list_view_data.h"
@@ -13,7 +12,7 @@
 
 namespace {
 
-constexpr double barHeight = 65, headHeight = 68;
+constexpr double headHeight = 68;
 
 }  // namespace
 
@@ -21,12 +20,10 @@ void ZRSearchResultController::viewDidLoad() {
   searchLat_ = session().getLat();
   searchLon_ = session().getLon();
   SetVersion7BgColor();
-  list_ = view()->add<GTableViewV2>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
-  list_->separator = QColor();
-  list_->setEmptyText("");
+  addList();
   addSearch();
-  own(*list_);
-  start(*list_);
+  own(*peopleList_);
+  start(*peopleList_);
   initBasicTitle(wanted_);
   initLeftButton();
   searchB_->field().becomeFirstResponder();
@@ -37,7 +34,7 @@ void ZRSearchResultController::addSearch() {
   searchB_ = head_->add<kit::SearchBar>(QRectF(0, 0, kit::screenWidth, 44));
   head_->add<kit::Label>(QRectF(10, 46, 300, 20), kit::localized("TKN_SEARCHRESULTLIST"), kit::font(12),
                          kit::rgb(0x54676D));
-  list_->replaceHeaderWithView(head_);
+  peopleList_->replaceHeaderWithView(head_);
   kit::TextField& field = searchB_->field();
   field.setPlaceholder(kit::localized("TKN_AT_FRIEND_SEARCHTEXT"));
   field.on_begin = [this] { searchB_->setCancelShown(true); };
@@ -54,7 +51,7 @@ void ZRSearchResultController::searchAnew() {
   const QString keyword = searchB_->field().text().trimmed();
   if (keyword.isEmpty()) return ZRUtilities::showMessage(kit::localized("TKN_MSGCOMPOSE_TIP"));
   wanted_ = keyword;
-  startAnew(*list_);
+  startAnew(*peopleList_);
 }
 
 PagedScreen::Job ZRSearchResultController::ask(const Cursor& from, const QString&) {
@@ -73,24 +70,24 @@ PagedScreen::Job ZRSearchResultController::ask(const Cursor& from, const QString
 void ZRSearchResultController::show(const Page& page) {
   if (!page.isFurther) {
     keyword_ = wanted_;
-    list_->resetCell();
+    peopleList_->resetCell();
   }
   for (const QJsonValue person : page.items) {
     auto row = std::make_shared<GPeopleListViewData>(person.toObject());
-    row->screen = kit::self(this);
     row->bolHaveFollowButton = !on_pick;
-    list_->appendCell(row);
+    append(row);
   }
   if (nobody_) std::exchange(nobody_, nullptr)->removeFromSuperview();
-  if (list_->getDataLength() == 0)
+  if (peopleList_->getDataLength() == 0)
     nobody_ = head_->add<NobodyView>(85, "atFriend_no.png", kit::localized("TKN_SEARCH_NORESULT"));
+  peopleList_->setEmptyText("");
   screens::setHeight(*head_, nobody_ ? nobody_->frame().bottom() : headHeight);
-  list_->replaceHeaderWithView(head_);
-  list_->reloadCell();
+  peopleList_->replaceHeaderWithView(head_);
+  peopleList_->reloadCell();
 }
 
 void ZRSearchResultController::didSelectRow(int row, PagedList&) {
-  const auto person = std::static_pointer_cast<PersonRow>(list_->dataArray[size_t(row)]);
+  const auto person = std::static_pointer_cast<PersonRow>(peopleList_->dataArray[size_t(row)]);
   if (on_pick) return on_pick(person->peopleData.disName);
   square::rememberPerson(FriendUtil::record(person->cellData));
   person->open();

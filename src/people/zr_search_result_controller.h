@@ -1,11 +1,10 @@
 #pragma once
 
 #include "kit/text_input.h"
-#include "screens/g_table_view_v2.h"
-#include "screens/paged_screen.h"
+#include "people/people_screen.h"
 
 /// The people whom the server finds for a text, and a field to look for others.
-class ZRSearchResultController : public PagedScreen {
+class ZRSearchResultController : public PeopleScreen {
  public:
   explicit ZRSearchResultController(const QString& keyword) : wanted_(keyword) {}
 
@@ -24,7 +23,6 @@ class ZRSearchResultController : public PagedScreen {
 
   QString wanted_, keyword_;  // what was last asked for, and what the rows were found by
   QString searchLat_, searchLon_;
-  std::shared_ptr<GTableViewV2> list_;
   std::shared_ptr<kit::View> head_, nobody_;
   std::shared_ptr<kit::SearchBar> searchB_;
 };

@@ -42,6 +42,16 @@ void follow(ZRController& asker, const QJsonObject& person, bool follow) {
   if (screens::follow(person, follow, uncover)) asker.addHUDWithoutBlock();
 }
 
+void dressFollowButton(kit::Button& button, bool isOn, const char* title) {
+  using State = kit::Button::State;
+  button.setTitle(kit::localized(title));
+  button.setTitleColor(isOn ? kit::look::hint : kit::look::accent);
+  button.setTitleColor(Qt::white, State::Highlighted);
+  button.setBackgroundImage(kit::Picture::named(isOn ? "btn_follwowed_ios7.png" : "btn_addFollow_ios7.png"));
+  button.setBackgroundImage(
+      kit::Picture::named(isOn ? "btn_follwowed_sel_ios7.png" : "btn_addFollow_sel_ios7.png"), State::Highlighted);
+}
+
 }  // namespace screens
 
 FollowRow::FollowRow(const QJsonObject& person)
@@ -64,14 +74,7 @@ void FollowRow::addFollowButton(kit::View& row, QRectF frame) {
 }
 
 void FollowRow::dress(kit::Button& button) const {
-  using State = kit::Button::State;
-  button.setTitle(kit::localized(isFollow ? unfollowTitle : "TKN_ME_FOLLOW"));
-  button.setTitleColor(isFollow ? kit::look::hint : kit::look::accent);
-  button.setTitleColor(Qt::white, State::Highlighted);
-  button.setBackgroundImage(kit::Picture::named(isFollow ? "btn_follwowed_ios7.png" : "btn_addFollow_ios7.png"));
-  button.setBackgroundImage(
-      kit::Picture::named(isFollow ? "btn_follwowed_sel_ios7.png" : "btn_addFollow_sel_ios7.png"),
-      State::Highlighted);
+  screens::dressFollowButton(button, isFollow, isFollow ? unfollowTitle : "TKN_ME_FOLLOW");
 }
 
 void FollowRow::askToFollow(bool follow) {

@@ -15,6 +15,9 @@ namespace screens {
 bool follow(const QJsonObject& person, bool follow, std::function<void(bool follows)> then = {});
 void follow(ZRController& asker, const QJsonObject& person, bool follow);  // with the progress overlay over it
 
+/// The look of a button that follows somebody, or that has been used already.
+void dressFollowButton(kit::Button&, bool isOn, const char* title);
+
 }  // namespace screens
 
 /// A person with a button to follow or unfollow. It changes once the server has agreed, wherever that was asked

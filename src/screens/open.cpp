@@ -47,6 +47,11 @@ void openPage(const QString& url) {
   if (!PWWebViewController::handOver(page, true)) push(std::make_shared<PWWebViewController>(page));
 }
 
+void openWebPage(const QString& url) {
+  const QString scheme = QUrl(url).scheme();
+  if (scheme == "http" || scheme == "https") openPage(url);
+}
+
 kit::Navigation* navController() {
   kit::Window* window = kit::Window::main();
   return window ? dynamic_cast<kit::Navigation*>(window->root()) : nullptr;

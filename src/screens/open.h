@@ -34,6 +34,7 @@ void showAlert(const QString& title, const QString& text, const QString& button)
 
 /// A web page in the in-app browser. The client's own links lead to their screens, secure pages to the system.
 void openPage(const QString& url);
+void openWebPage(const QString& url);  // the same for an address that others gave: nothing but web pages
 
 /// The one stack on which all full screens lie, and its usual use. Null before the first window.
 kit::Navigation* navController();

@@ -184,7 +184,13 @@ static const char contacts[] =
 
 static Answer matchedContacts(const Asked& asked) {
   QJsonObject found = peoplePage(asked, contacts, "order by p.pinyin", {asked.me, asked.me});
-  found["data"] = found.take("list");
+  QJsonArray known = found.take("list").toArray();
+  for (auto each = known.begin(); each != known.end(); ++each) {
+    QJsonObject person = each->toObject();
+    person["real_name"] = person["name"];
+    *each = person;
+  }
+  found["data"] = known;
   return done(found);
 }
 
@@ -204,7 +210,12 @@ static Answer communityFriends(const Asked& asked) {
   QJsonArray unfollowed, followed;
   for (const QJsonValue& person : found["list"].toArray())
     (person["is_follow"].toString() == "true" ? followed : unfollowed) << person;
-  found["list"] = QJsonObject{{"unfollowed", unfollowed}, {"followed", followed}, {"invite", QJsonArray()}};
+  const bool isFirst = asked.text("since_id").isEmpty();
+  const QString page = asked.world.address("/help");
+  const QJsonObject outsider{{"pid", "o1"}, {"nick", "Old Schoolmate"}, {"account", "old"}, {"third_link", page}};
+  found["list"] = QJsonObject{{"unfollowed", unfollowed},
+                              {"followed", followed},
+                              {"invite", isFirst ? QJsonArray{outsider} : QJsonArray()}};
   return done(found);
 }
 

@@ -10,7 +10,7 @@
 /// Lin picks somebody.
 struct Picking : support::SignedInWalk {
   QString picked;
-  const QJsonObject hermit{{"id", "9"}, {"display_name", "Hermit"}, {"display_name_pinyin", "hermit"}};
+  const QJsonObject lan{{"id", "42"}, {"display_name", "兰舟"}, {"display_name_pinyin", "lanzhou"}};
 
   Picking() {  // as on a new phone
     preferences().removeStringWithKey(session().userID() + "ateds1");
@@ -28,7 +28,7 @@ struct Picking : support::SignedInWalk {
   }
   void setFollowed(bool follows) {
     bool isDone = false;
-    screens::follow(hermit, follows, [&](bool) { isDone = true; });
+    screens::follow(lan, follows, [&](bool) { isDone = true; });
     EXPECT_TRUE(walk->until([&] { return isDone; }));
   }
 };
@@ -38,7 +38,6 @@ TEST_F(Picking, FindsFriendsByNameAndPinyinAndRemembersThem) {
   walk->sees("People you mention show up here");
   walk->type("Name or pinyin", "XIAYU");
   walk->sees("Quarvo");
-  walk->save("m2");
   walk->tap("下雨天的猫");
   EXPECT_TRUE(picks("下雨天的猫"));
 
@@ -65,7 +64,6 @@ TEST_F(Picking, TakesAnyNameAndWhomTheNetworkKnows) {
   walk->press(Qt::Key_Return);
   walk->pass(3);
   EXPECT_FALSE(walk->shows("Follow"));
-  walk->save("s1");
   walk->tap("Emma_Wells");
   EXPECT_TRUE(walk->until([&] { return !picked.isEmpty(); }));
   EXPECT_TRUE(walk->until([&] { return !walk->screen().startsWith("ZR"); }));
@@ -74,20 +72,19 @@ TEST_F(Picking, TakesAnyNameAndWhomTheNetworkKnows) {
 TEST_F(Picking, KnowsAtOnceWhoIsFollowed) {
   mention();
   walk->tap("Quarvo");
-  walk->save("m1");
-  EXPECT_FALSE(walk->shows("Hermit"));
+  EXPECT_FALSE(walk->shows("兰舟"));
   setFollowed(true);
-  walk->type("Name or pinyin", "hermit");
-  walk->sees("Hermit");
+  walk->type("Name or pinyin", "lanzhou");
+  walk->sees("兰舟");
   signIn("mei");  // whose friends are others
   mention();
-  walk->type("Name or pinyin", "hermit");
+  walk->type("Name or pinyin", "lanzhou");
   walk->sees("Search all");
   signIn("lin");
   server.stop();  // what was kept is enough
   mention();
-  walk->type("Name or pinyin", "hermit");
-  walk->sees("Hermit");
+  walk->type("Name or pinyin", "lanzhou");
+  walk->sees("兰舟");
   server.start();
   setFollowed(false);
   walk->sees("Search all");
@@ -112,7 +109,6 @@ TEST_F(Picking, LeadsToAConversation) {
     });
   });
   walk->reaches("ZRMessageChooseUserController");
-  walk->save("r0");
   walk->type("Name or pinyin", "zzz");
   walk->sees("No friends found");
   walk->type("Name or pinyin", "xiayu");

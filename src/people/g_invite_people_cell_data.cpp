@@ -1,0 +1,22 @@
+#include "people/g_invite_people_cell_data.h"
+
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "screens/view_extras.h"
+
+std::shared_ptr<kit::View> GInvitePeopleCellData::createCell() {
+  auto row = makeRow({8, 8, 48, 48});
+  const QString& name = peopleData.disName;
+  const bool hasRealName = needRealName && !peopleData.realName.isNull();
+  const bool isAlone = !hasRealName && peopleData.recommend_reason.isEmpty();
+  row->add<kit::Label>(QRectF(64, isAlone ? 22 : 9, 180, 21), hasRealName ? peopleData.realName : name,
+                       kit::font(14, true), kit::look::secondText);
+  if (hasRealName)
+    row->add<kit::Label>(QRectF(64, 33, 180, 21), kit::localized("TKN_PEOPLE_NICKNAME") + name, kit::font(14),
+                         kit::look::secondText);
+  else
+    row->add<kit::Label>(QRectF(64, 35, 180, 21), peopleData.recommend_reason, kit::font(12));
+  screens::buildBlankBtn(*row, {64, 0, 256, 65}, kit::guard(this, [this] { open(); }));
+  addButton(*row);
+  return row;
+}

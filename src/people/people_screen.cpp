@@ -1,0 +1,38 @@
+#include "people/people_screen.h"
+
+#include "kit/self.h"
+#include "people/nobody_view.h"
+#include "screens/open.h"
+
+constexpr double barHeight = 65;
+
+void PeopleScreen::addList() {
+  peopleList_ = view()->add<GTableViewV2>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
+  peopleList_->separator = QColor();
+}
+
+void PeopleScreen::append(const std::shared_ptr<PersonRow>& row) {
+  row->screen = kit::self(this);
+  peopleList_->appendCell(row);
+}
+
+std::shared_ptr<kit::View> PeopleScreen::showNobody(const char* picture, const QString& text) {
+  peopleList_->setEmptyText("");
+  const bool isEmpty = peopleList_->getDataLength() == 0;
+  auto head = isEmpty ? kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 310)) : nullptr;
+  if (head) head->add<NobodyView>(85, picture, text);
+  peopleList_->replaceHeaderWithView(head);
+  return head;
+}
+
+/// Where it says already that there is nobody, the list can't say that it has failed.
+void PeopleScreen::failed(const Reply& reply, PagedList& list) {
+  const bool saysNobody = list.cellDataArray().empty() && list.header();
+  PagedScreen::failed(reply, list);
+  if (saysNobody) screens::tellFailure(reply, "TKN_APPLICATION_NETWORKDISCONNECTED");
+}
+
+void PeopleScreen::didSelectRow(int row, PagedList&) {
+  const auto person = std::dynamic_pointer_cast<PersonRow>(peopleList_->dataArray[size_t(row)]);
+  if (person) person->open();
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "kit/table_view.h"
+
+/// Asks how far away people may be.
+class ZRNearByFindView : public kit::View {
+ public:
+  explicit ZRNearByFindView(QRectF frame);
+  std::function<void(int metres)> doNearBySearch;
+};

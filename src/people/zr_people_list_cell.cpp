@@ -1,0 +1,89 @@
+#include "people/zr_people_list_cell.h"
+
+#include "core/session_info.h"
+#include "core/utilities.h"
+#include "kit/text_table.h"
+#include "screens/g_image_view.h"
+#include "screens/view_extras.h"
+
+using kit::localized;
+using kit::Picture;
+
+namespace {
+
+constexpr QRectF buttonPlace(246, 7, 64, 24);
+
+}  // namespace
+
+bool ZRPeopleListCell::isOwn() const { return peopleData.userId == session().userID(); }
+
+std::shared_ptr<kit::View> ZRPeopleListCell::makeRow() const {
+  auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 65));
+  row->add<GImageView>(QRectF(8, 8, 48, 48))
+      ->loadImage(peopleData.thumbnailURL, Picture::named("default_head.png"));
+  const std::pair<QString, const char*> badges[] = {{peopleData.isVip, "super_star_small.png"},
+                                                    {peopleData.super_star, "vips.png"},
+                                                    {peopleData.is_Organization, "organization_small.png"}};
+  for (const auto& [flag, picture] : badges)
+    if (flag == "true") screens::buildImage2(*row, Picture::named(picture), {45, 45, 17, 17});
+  row->add<kit::Label>(QRectF(64, 9, 180, 21),
+                       peopleData.disName + "  " + peopleData.gender + "  " + peopleData.age, kit::font(14, true));
+  return row;
+}
+
+std::shared_ptr<kit::View> ZRPeopleListCell::createCell() {
+  auto row = makeRow();
+  row->add<kit::Label>(QRectF(64, 33, 184, 21), place(), kit::font(12), kit::look::secondText);
+  if (needShowDistance)
+    row->add<kit::Label>(QRectF(238, 33, 72, 21), distance(), kit::font(12), kit::look::secondText)
+        ->setAlignment(Qt::AlignRight);
+  if (bolHaveFollowButton && !isOwn())
+    addFollowButton(*row, buttonPlace);
+  else if (!isOwn() || !isFanOrFollow)
+    addVisit(*row);
+  return row;
+}
+
+QString ZRPeopleListCell::place() const {
+  if (peopleData.distance.toInt() == -1 || peopleData.locDesc.isEmpty()) return peopleData.locDesc;
+  return '@' + peopleData.locDesc;
+}
+
+QString ZRPeopleListCell::distance() const {
+  const int metres = peopleData.distance.isEmpty() ? -1 : peopleData.distance.toInt();
+  if (metres == -1) return {};
+  const bool isFar = metres >= 1000;
+  return localized(isFar ? "TKN_ME_MILE" : "TKN_ME_METER")
+      .replace("%d", QString::number(isFar ? metres / 1000 : metres));
+}
+
+void ZRPeopleListCell::addVisit(kit::View& row) const {
+  if (peopleData.viewedTime.isEmpty()) return;
+  const double wide = ZRUtilities::getTxtLength(peopleData.viewedTime, 10, 120);
+  row.add<kit::Label>(QRectF(315 - wide, 5, wide, 21), peopleData.viewedTime, kit::font(10), kit::look::hint);
+  screens::buildImage2(row, Picture::named("ev-detailClock.png"), {row.width() - wide - 17, 10, 10, 10});
+}
+
+void ZRPeopleListCell::dress(kit::Button& button) const {
+  button.setTitle(localized(isFollow ? unfollowTitle : "TKN_ME_FOLLOW"));
+  button.setTitleColor(isFollow ? kit::look::text : QColor(Qt::white));
+  button.setBackgroundImage(Picture::named(isFollow ? "me_cancelf.png" : "me_follow_new.png"));
+}
+
+ZRStarListCell::ZRStarListCell(const QJsonObject& person) : ZRPeopleListCell(person) {
+  bolHaveFollowButton = true;
+  unfollowTitle = "TKN_DID_FOLLOW";
+}
+
+std::shared_ptr<kit::View> ZRStarListCell::createCell() {
+  auto row = makeRow();
+  row->add<kit::Label>(QRectF(64, 33, 76, 21), localized("TKN_STAR_PICTURE") + peopleData.picture_count,
+                       kit::font(12), kit::look::secondText);
+  row->add<kit::Label>(QRectF(140, 33, 120, 21), localized("TKN_STAR_FANS") + peopleData.fans_count, kit::font(12),
+                       kit::look::secondText);
+  if (bolHaveFollowButton && !isOwn())
+    addFollowButton(*row, buttonPlace);
+  else
+    row->add<kit::Label>(QRectF(247, 8, 63, 22), peopleData.viewedTime)->setAlignment(Qt::AlignRight);
+  return row;
+}

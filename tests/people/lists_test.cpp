@@ -1,0 +1,116 @@
+#include <QTemporaryDir>
+
+#include "kit/contacts.h"
+#include "kit/files.h"
+#include "kit/outside.h"
+#include "people/open.h"
+#include "tests/support/signed_in_walk.h"
+
+/// Lin looks at lists of people.
+struct PeopleLists : support::SignedInWalk {
+  QList<QJsonObject> asked(const char* command) {
+    QList<QJsonObject> data;
+    for (const QJsonObject& each : server.received(command)) data << each["data"].toObject();
+    return data;
+  }
+};
+
+TEST_F(PeopleLists, AFollowShowsEverywhereAtOnce) {
+  const QString me = session().userID();
+  people::loadFriendCache();
+  open([&] {
+    people::openFollows(me);
+    people::openFans(me);
+  });
+  walk->sees("兰舟");  // the newest fan, not followed yet
+  walk->rest();
+  walk->tap("Follow");
+  EXPECT_TRUE(walk->until([&] { return !asked("people_addfollow").isEmpty(); }));
+  people::pickMention([](const QString&) {});
+  walk->reaches("ZRFriendListController");
+  walk->type("Name or pinyin", "lanzhou");
+  walk->sees("兰舟");
+}
+
+TEST_F(PeopleLists, WhoIsUnfollowedLeavesTheOwnList) {
+  open([&] { people::openFollows(session().userID()); });
+  walk->sees("Unfollow");
+  walk->rest();
+  const QString first = server
+                            .ask("v2_user_getfollows", {{"user_id", session().userID()}, {"num", "1"}},
+                                 server.login())["data"]["list"][0]["display_name"]
+                            .toString();
+  ASSERT_TRUE(walk->shows(first));
+  const int fault = server.fault({{"command", "people_delfollow"}, {"do", "refuse"}});
+  walk->tap("Unfollow");
+  walk->sees("The server says no.");
+  EXPECT_TRUE(walk->shows(first));
+  server.mend(fault);
+  walk->pass(3);
+  walk->tap("Unfollow");
+  EXPECT_TRUE(walk->until([&] { return !walk->shows(first); }));
+}
+
+TEST_F(PeopleLists, LikersComePageByPage) {
+  open([&] { people::openLikers("12"); });
+  walk->sees("last visit");
+  walk->rest();
+  EXPECT_EQ(asked("v2_place_getgoods")[0]["num"], "10");
+}
+
+TEST_F(PeopleLists, FriendsOnAServiceAreFollowedOrInvited) {
+  open([&] { people::openFriendsOnService("sina2", "Weibo"); });
+  walk->sees("Find Weibo friends");
+  walk->rest();
+  EXPECT_TRUE(walk->until([&] {
+    if (!walk->shows("Old Schoolmate")) walk->drag({160, 400}, {160, 300});
+    return walk->shows("Old Schoolmate");
+  }));
+  const int fault = server.fault({{"command", "v2_user_invite"}, {"do", "refuse"}});
+  walk->tap("Invite");
+  walk->sees("The server says no.");
+  walk->sees("Invite");
+  server.mend(fault);
+  walk->pass(3);
+  walk->tap("Invite");
+  walk->sees("Sent");
+}
+
+TEST_F(PeopleLists, ContactsWhoAreNotHereCanBeInvited) {
+  QTemporaryDir folder;
+  kit::writeFile(folder.filePath("all.vcf"),
+                 "BEGIN:VCARD\nFN:Grandma\nTEL:138-0013-8000\nEND:VCARD\nBEGIN:VCARD\nFN:Nobody\nEND:VCARD\n");
+  kit::setContactsFolder(folder.path());
+  kit::allowContacts(true);
+  bool isLeft = false;
+  open([&] { people::openFriendsInContacts("Contacts", [&] { isLeft = true; }); });
+  walk->sees("Grandma");
+  EXPECT_FALSE(walk->shows("Nobody"));
+  walk->tap("Unlink");
+  walk->tap("OK");
+  EXPECT_TRUE(walk->until([&] { return isLeft; }));
+  people::openContacts();
+  walk->sees("Grandma");
+  kit::setContactsFolder({});
+}
+
+TEST_F(PeopleLists, SayWhyTheyAreEmpty) {
+  const auto answerWith = [&](const QJsonObject& fault) {
+    server.mend();
+    QJsonObject whole = fault;
+    whole["command"] = "v2_user_getfollows";
+    server.fault(whole);
+  };
+  answerWith({{"do", "drop"}});
+  open([&] { people::openFollows(session().userID()); });
+  walk->sees("Pull down to try again");
+  answerWith(
+      {{"do", "answer"}, {"answer", QJsonObject{{"rsp", 1}, {"data", QJsonObject{{"list", QJsonArray()}}}}}});
+  walk->drag({160, 200}, {160, 500});
+  walk->sees("You don't follow anybody yet");
+  walk->sees("Find friends");
+  answerWith({{"do", "refuse"}});
+  walk->rest();
+  walk->drag({160, 200}, {160, 500});
+  walk->sees("The server says no.");
+}
