@@ -141,10 +141,12 @@ TEST_F(Services, LinkByTheForm) {
   walk->sees("That account or password is wrong.");
   walk->type("Sohu account", "linsohu");
   walk->tap("Connect");
-  walk->sees("Disconnect");
+  walk->reaches("ZRFriendsInVellicViewController");
   EXPECT_THAT(opener->heard, testing::ElementsAre("sohu off", "sohu off", "sohu on"));
   opener->heard.clear();
-  walk->pass(3);  // the friends' page has a notice in its place
+  walk->press(Qt::Key_Escape);
+  walk->reaches("ZRLinkViewController");
+  walk->sees("Disconnect");
   walk->press(Qt::Key_Escape);
   walk->reaches(mainScreens);
   EXPECT_THAT(opener->heard, testing::ElementsAre("sohu on"));
