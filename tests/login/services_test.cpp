@@ -144,6 +144,7 @@ TEST_F(Services, LinkByTheForm) {
   walk->reaches("ZRFriendsInVellicViewController");
   EXPECT_THAT(opener->heard, testing::ElementsAre("sohu off", "sohu off", "sohu on"));
   opener->heard.clear();
+  walk->pass(3);  // the notice takes the keys
   walk->press(Qt::Key_Escape);
   walk->reaches("ZRLinkViewController");
   walk->sees("Disconnect");
