@@ -91,7 +91,8 @@ QJsonObject FriendUtil::record(const QJsonObject& person) {
 }
 
 bool FriendUtil::matches(const QJsonObject& person, const QString& text) {
-  for (const char* key : {"vellic_display_name", "display_name_pinyin", "nick", "nick_pinyin"})
+  static const QString keys[] = {"vellic_display_name", "display_name_pinyin", "nick", "nick_pinyin"};
+  for (const QString& key : keys)
     if (reply::text(person, key).contains(text, Qt::CaseInsensitive)) return true;
   return false;
 }

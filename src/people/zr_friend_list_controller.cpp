@@ -148,16 +148,17 @@ void ZRFriendListController::endSearch() {
 }
 
 void ZRFriendListController::showFound() {
+  const QString text = term();
   FriendSections found;
   for (const FriendType type : types) {
     FriendSection section{type, localized(of(type).title), {}};
-    if (!term().isEmpty())
+    if (!text.isEmpty())
       for (const FriendSection& letter : allNamesArray_[size_t(type)])
         for (const QJsonObject& person : letter.friends)
-          if (FriendUtil::matches(person, term())) section.friends.append(person);
+          if (FriendUtil::matches(person, text)) section.friends.append(person);
     if (!section.friends.isEmpty()) found.append(section);
   }
-  showNetSearch(found.isEmpty() && !term().isEmpty());
+  showNetSearch(found.isEmpty() && !text.isEmpty());
   show(found, false);
 }
 

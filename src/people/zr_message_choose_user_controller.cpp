@@ -16,10 +16,12 @@ void ZRMessageChooseUserController::viewDidLoad() {
 void ZRMessageChooseUserController::loadFriends() { allNames_ = FriendUtil::sharedFriendUtil().getFriendData(); }
 
 void ZRMessageChooseUserController::showFriends() {
+  const QString text = term();
   FriendSections found;
-  for (FriendSection section : allNames_) {
-    section.friends.removeIf(
-        [this](const QJsonObject& person) { return !term().isEmpty() && !FriendUtil::matches(person, term()); });
+  for (const FriendSection& all : allNames_) {
+    FriendSection section{all.type, all.title, {}};
+    for (const QJsonObject& person : all.friends)
+      if (FriendUtil::matches(person, text)) section.friends.append(person);
     if (!section.friends.isEmpty()) found.append(section);
   }
   showEmpty(150, found.isEmpty() ? "TKN_NO_SEARCH" : nullptr);
