@@ -1,13 +1,20 @@
 #include "invite/open.h"
 
+#include "invite/g_add_friends_view_controller.h"
 #include "invite/g_right_no_image_data.h"
+#include "invite/zr_invite_by_ab_detail_view_controller.h"
+#include "invite/zr_new_invite_view_controller.h"
 #include "invite/zr_user_recommend.h"
 #include "screens/open.h"
 
 namespace invite {
 
-void openAddFriends() { screens::notBuiltYet(); }
-void openContact(const QJsonObject&, std::function<void()>) { screens::notBuiltYet(); }
+void openAddFriends() { screens::push(std::make_shared<GAddFriendsViewController>()); }
+void openInvitePage() { screens::push(std::make_shared<ZRNewInviteViewController>()); }
+
+void openContact(const QJsonObject& contact, std::function<void()> invited) {
+  screens::push(std::make_shared<ZRInviteByABDetailViewController>(contact, std::move(invited)));
+}
 
 std::shared_ptr<GDataObjectV2> makeNoFriendsRow(bool ofFollows) {
   return std::make_shared<GRightNoImageData>(ofFollows);

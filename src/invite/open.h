@@ -12,7 +12,8 @@ class ListRow;
 /// Finding and inviting friends.
 namespace invite {
 
-void openAddFriends();
+void openAddFriends();  // the ways to find people to follow
+void openInvitePage();  // friends in other places, and the ways to invite them
 
 /// A page that invites one person of the address book: {"username", "phone", "email"}. `invited`: it was sent.
 void openContact(const QJsonObject& contact, std::function<void()> invited);

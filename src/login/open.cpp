@@ -5,6 +5,7 @@
 #include "core/utilities.h"
 #include "kit/screen.h"
 #include "kit/text_table.h"
+#include "login/g_recommend_user_cell_data.h"
 #include "login/service_chooser.h"
 #include "login/services.h"
 #include "login/sign_in.h"
@@ -85,6 +86,15 @@ void openLink(const Link& link, std::weak_ptr<ZRLinkDelegate> opener) {
   page->isNewInvite = link.isNewInvite;
   page->linkDelegate = opener;
   screens::push(page);
+}
+
+std::shared_ptr<GDataObjectV2> makeProposedRow(const QJsonObject& person, const QString& header,
+                                               std::weak_ptr<ZRController> screen) {
+  auto row = std::make_shared<GRecommendUserCellData>(person);
+  row->isFirstCell = !header.isNull();
+  row->topTitle = header;
+  row->screen = std::move(screen);
+  return row;
 }
 
 }  // namespace login

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QJsonObject>
 #include <QString>
 #include <QVariantMap>
 #include <functional>
@@ -7,8 +8,8 @@
 
 #include "kit/forward.h"
 
+class GDataObjectV2;
 class ZRController;
-
 namespace signup {
 struct UnfinishedLogin;
 }
@@ -61,5 +62,10 @@ struct Link {
   bool isNewInvite = false;  // from the pages that invite friends
 };
 void openLink(const Link&, std::weak_ptr<ZRLinkDelegate>);
+
+/// Somebody who likes the same things as the user, with a button to follow them; `screen` shows that the server is
+/// asked. The first one carries the header of them all; null: none.
+std::shared_ptr<GDataObjectV2> makeProposedRow(const QJsonObject& person, const QString& header,
+                                               std::weak_ptr<ZRController> screen);
 
 }  // namespace login

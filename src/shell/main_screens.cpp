@@ -10,6 +10,7 @@
 #include "photo/open.h"
 #include "screens/open.h"
 #include "shell/open.h"
+#include "shell/right_view_controller.h"
 #include "shell/routes.h"
 #include "shell/struct_view_controller.h"
 #include "signup/open.h"
@@ -55,6 +56,10 @@ void go2EventHomeViewController() {
   screens::navController()->popTo(main.get(), false);
   main->jumpHome();
   feed::go2FollowedView();
+}
+
+void hiddenNew() {
+  if (const auto main = structViewController()) main->rightViewController->hiddenNew();
 }
 
 void goAndOutCamera(bool enter) { kit::Window::main()->setStatusBand(!enter); }

@@ -37,6 +37,7 @@ std::shared_ptr<records::ListRow> advertisements(std::function<void()> gone);
 void clikeAdvNum(const QString& advertisementId);  // lets the server count a tap on it
 
 void closeDrawers();
+void hiddenNew();                             // the ways to find friends are no news any more
 void go2EventHomeViewController();            // back from anywhere to the posts of those whom the user follows
 void uploadStatus(const QVariantMap& entry);  // a finished post, on its way into the upload queue
 void goAndOutCamera(bool enter);              // the camera has the whole screen, without the status band

@@ -1,0 +1,78 @@
+#include "invite/friends_elsewhere.h"
+
+#include <QJsonObject>
+
+#include "core/preference_manager.h"
+#include "core/session_info.h"
+#include "core/utilities.h"
+#include "invite/zr_upload_phone_view_controller.h"
+#include "kit/contacts.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "people/open.h"
+#include "screens/busy.h"
+#include "screens/custom_alert_view.h"
+#include "screens/open.h"
+#include "shell/open.h"
+
+using kit::localized;
+
+namespace invite {
+namespace {
+
+QString getPhoneNum(const QStringList& numbers) {
+  for (QString number : numbers) {
+    number.remove('-');
+    if (ZRUtilities::phoneNumCheck(number) || ZRUtilities::chinaPhoneNumCheck(number)) return number;
+  }
+  return "";
+}
+
+QString getEmail(const QStringList& addresses) {
+  const auto good = std::find_if(addresses.begin(), addresses.end(), ZRUtilities::emailCheck);
+  return good == addresses.end() ? "" : *good;
+}
+
+void askForPhone(const QJsonArray& contacts, const std::function<void()>& changed) {
+  if (contacts.isEmpty())
+    return screens::showAlert(localized("TKN_ALERT_TIP"), localized("TKN_CONTACT_NULL"), localized("TKN_OK"));
+  screens::push(std::make_shared<ZRUploadPhoneViewController>(changed));
+}
+
+}  // namespace
+
+bool areContactsMatched() { return preferences().getStringWithKey("uploadContact").toInt() != 0; }
+
+QJsonArray getContacts() {
+  QJsonArray records;
+  for (const kit::Contact& contact : kit::contacts().value_or(QList<kit::Contact>())) {
+    const QString phone = getPhoneNum(contact.phones), email = getEmail(contact.emails);
+    if (phone.isEmpty() && email.isEmpty()) continue;
+    const QString name = contact.name.isNull() ? "" : contact.name;
+    records.append(QJsonObject{{"username", name}, {"phone", phone}, {"email", email}});
+  }
+  return records;
+}
+
+void openFriendsInContacts(ZRController& page, bool areMatched, std::function<void()> changed) {
+  if (areMatched) return people::openFriendsInContacts(localized("TKN_COM_CONTACT"), std::move(changed));
+  const auto question =
+      std::make_shared<CustomAlertView>(localized("TKN_ALERT_TIP"), localized("TKN_CONTACT_AUTH"),
+                                        QStringList{localized("TKN_NOT_ALLOW"), localized("TKN_NEW_OK")});
+  question->on_click = kit::guard(&page, [&page, changed](int button) {
+    if (button == 1)
+      screens::busy(page, getContacts, [changed](const QJsonArray& contacts) { askForPhone(contacts, changed); });
+  });
+  question->show();
+}
+
+void inviteByMessenger() {
+  shell::sendReqInfo(invitation("TKN_INVITE_DESPRITON_WEIXIN", ""), localized("TKN_INVITE_TITLE"));
+}
+
+QString invitation(const char* key, const QString& download) {
+  const QStringList parts = localized(key).split("%@");
+  return parts.value(0) + download + parts.value(1) + session().userName() + parts.value(2);
+}
+
+}  // namespace invite

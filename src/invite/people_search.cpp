@@ -1,0 +1,23 @@
+#include "invite/people_search.h"
+
+#include "core/utilities.h"
+#include "kit/text_table.h"
+#include "people/open.h"
+
+namespace invite {
+
+void addPeopleSearch(kit::View& head, QRectF frame, const char* hint) {
+  const auto bar = head.add<kit::SearchBar>(frame);
+  kit::TextField& field = bar->field();
+  field.setPlaceholder(kit::localized(hint));
+  field.on_begin = [bar = bar.get()] { bar->setCancelShown(true); };
+  field.on_end = [bar = bar.get()] { bar->setCancelShown(false); };
+  bar->on_cancel = [&field] { field.resignFirstResponder(); };
+  bar->on_search = [&field] {
+    field.resignFirstResponder();
+    const QString name = field.text();
+    name.isEmpty() ? ZRUtilities::showMessage(kit::localized("TKN_NEW_CONTENT"), false) : people::openSearch(name);
+  };
+}
+
+}  // namespace invite

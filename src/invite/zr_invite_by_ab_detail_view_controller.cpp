@@ -1,0 +1,68 @@
+#include "invite/zr_invite_by_ab_detail_view_controller.h"
+
+#include "core/utilities.h"
+#include "invite/friends_elsewhere.h"
+#include "kit/outside.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "protocol/invitations.h"
+#include "screens/busy.h"
+#include "screens/open.h"
+#include "screens/view_extras.h"
+
+using kit::localized;
+using kit::Picture;
+using kit::outside::Sent;
+
+ZRInviteByABDetailViewController::ZRInviteByABDetailViewController(const QJsonObject& contact,
+                                                                   std::function<void()> invited)
+    : username_(reply::text(contact, "username", "")),
+      phone_(reply::text(contact, "phone", "")),
+      email_(reply::text(contact, "email", "")),
+      invited_(std::move(invited)) {}
+
+void ZRInviteByABDetailViewController::viewDidLoad() {
+  SetVersion7BgColor();
+  initBasicTitle(localized("TKN_INVITE_ABCONTACT"));
+  initLeftButton();
+  screens::buildImage2(*view(), Picture::named("regist_input_back.png"), {10, 80, 300, 120});
+  view()->add<kit::Label>(QRectF(20, 92, 280, 26), username_, kit::font(17, true));
+  const auto addFact = [this](double y, const char* title, const QString& fact) {
+    if (fact.isEmpty()) return;
+    view()->add<kit::Label>(QRectF(20, y, 280, 22), localized(title) + fact, kit::font(14), kit::look::secondText);
+  };
+  addFact(email_.isEmpty() ? 146 : 126, "TKN_INVITE_MOBILE", phone_);
+  addFact(phone_.isEmpty() ? 146 : 160, "TKN_INVITE_THEMAIL", email_);
+  if (!phone_.isEmpty()) addButton(219, "TKN_INVITE_BYSMS", &ZRInviteByABDetailViewController::inviteBySMS);
+  if (!email_.isEmpty())
+    addButton(phone_.isEmpty() ? 219 : 270, "TKN_INVITE_BYEMAIL",
+              &ZRInviteByABDetailViewController::inviteByEmail);
+}
+
+void ZRInviteByABDetailViewController::addButton(double y, const char* title,
+                                                 void (ZRInviteByABDetailViewController::*tapped)()) {
+  auto button = view()->add<kit::Button>(QRectF(10, y, 300, 41), [this, tapped] { (this->*tapped)(); });
+  button->setBackgroundImage(Picture::named("regist_doneBtn.png"));
+  button->setBackgroundImage(Picture::named("regist_doneBtn_sel.png"), kit::Button::State::Highlighted);
+  button->setTitle(localized(title));
+  button->setTitleColor(Qt::white);
+  button->setFont(kit::font(14));
+}
+
+void ZRInviteByABDetailViewController::inviteBySMS() {
+  if (!kit::outside::canSendText()) return ZRUtilities::showMessage(localized("TKN_NO_TEXT_MESSAGES"), false);
+  const QString text = invite::invitation("TKN_INVITE_DESPRITON", localized("TKN_DOWNLOAD_LINK"));
+  kit::outside::composeText({phone_}, text, [invited = invited_](Sent sent) {
+    if (sent == Sent::Failed) ZRUtilities::showMessage(localized("TKN_NO_TEXT_MESSAGES"), false);
+    if (sent == Sent::Yes && invited) invited();
+  });
+}
+
+void ZRInviteByABDetailViewController::inviteByEmail() {
+  const auto send = [to = email_] { return ZRJsonCenter::vl_invite_send_email_invite({to}, "email"); };
+  screens::busy(*this, send, [this](const Reply& reply) {
+    if (!reply.ok()) return screens::tellFailure(reply);
+    ZRUtilities::showMessage(localized("TKN_INVITE_SUCCESS_TIP"), true);
+    if (invited_) invited_();
+  });
+}
