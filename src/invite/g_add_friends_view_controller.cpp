@@ -29,9 +29,12 @@ std::shared_ptr<kit::View> addCard(kit::View& head, double y, int entries) {
 void addEntry(kit::View& card, int row, const char* title, std::function<void()> go) {
   const double y = row * entryHeight;
   if (row > 0) card.add<kit::View>(QRectF(10, y, 290, 0.5))->setBackground(kit::look::hairline);
-  card.add<kit::Label>(QRectF(10, y, 260, entryHeight), localized(title), kit::font(17), kit::look::secondText);
-  screens::buildImage2(card, Picture::named("new_right_in_btn.png"), {280, y + 19, 6.5, 10});
-  screens::buildBlankBtn(card, {0, y, 300, entryHeight}, std::move(go));
+  auto button = card.add<kit::Button>(QRectF(10, y, 280, entryHeight), std::move(go));
+  button->setTitle(localized(title));
+  button->setTitleColor(kit::look::secondText);
+  button->setFont(kit::font(17));
+  button->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
+  screens::buildImage2(card, Picture::named("new_right_in_btn.png"), {280, y + 19, 6.5, 10})->setTouchable(false);
 }
 
 void openPeople(GNearOrHotPeopleViewController::Type type) {

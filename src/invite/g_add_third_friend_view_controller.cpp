@@ -49,10 +49,10 @@ void GAddThirdFriendViewController::viewDidLoad() {
   page->setContentSize({view()->width(), 11 + rowHeight * std::size(entries)});
   for (int i = 0; i < int(std::size(entries)); ++i) {
     const double top = 11 + i * rowHeight;
-    screens::buildImage2(*page, kit::Picture::named(entries[i].picture), {17, top, 46, 47});
-    page->add<kit::Label>(QRectF(78, top, 220, 47), localized(entries[i].title), kit::font(17),
-                          kit::look::secondText);
-    screens::buildBlankBtn(*page, {0, top, view()->width(), 47}, [this, i] { clikeDetail(i); });
+    auto row = screens::buildBlankBtn(*page, {0, top, view()->width(), 47}, [this, i] { clikeDetail(i); });
+    screens::buildImage2(*row, kit::Picture::named(entries[i].picture), {17, 0, 46, 47});
+    row->add<kit::Label>(QRectF(78, 0, 220, 47), localized(entries[i].title), kit::font(17),
+                         kit::look::secondText);
   }
 }
 

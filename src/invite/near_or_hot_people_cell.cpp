@@ -8,8 +8,9 @@
 using kit::Picture;
 
 std::shared_ptr<kit::View> NearOrHotPeopleCell::createCell() {
-  auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, getCellHeight()));
   const PeopleDataObject& person = peopleData;
+  auto row = kit::make<kit::Button>(QRectF(0, 0, kit::screenWidth, getCellHeight()));
+  row->on_tap = [id = person.userId] { profile::openHomePage(id); };
   auto avatar = row->add<ZR7HeadView>(QRectF(18, 4.5, 40, 40));
   avatar->setHeadData(person.thumbnailURL, Picture::named("follow_userHead.png"), {});
   avatar->setStar(person.isVip, person.super_star, person.is_Organization);
@@ -18,6 +19,5 @@ std::shared_ptr<kit::View> NearOrHotPeopleCell::createCell() {
   row->add<kit::Label>(QRectF(69, 27, 225, 17), reply::text(cellData, "about_me"), kit::font(12), kit::look::hint);
   screens::buildImage2(*row, Picture::named("new_right_in_btn.png"), {301, 21, 6.5, 10});
   row->addSubview(lineCell2({20, 52, 300, 1}));
-  screens::buildBlankBtn(*row, [id = person.userId] { profile::openHomePage(id); });
   return row;
 }

@@ -1,5 +1,6 @@
 #include "invite/open.h"
 
+#include "invite/ab_controller.h"
 #include "invite/g_add_friends_view_controller.h"
 #include "invite/g_right_no_image_data.h"
 #include "invite/zr_invite_by_ab_detail_view_controller.h"
@@ -14,6 +15,10 @@ void openInvitePage() { screens::push(std::make_shared<ZRNewInviteViewController
 
 void openContact(const QJsonObject& contact, std::function<void()> invited) {
   screens::push(std::make_shared<ZRInviteByABDetailViewController>(contact, std::move(invited)));
+}
+
+void openContactPicker(bool byEmail) {
+  screens::push(std::make_shared<ABController>(byEmail ? ABController::Email : ABController::Phone));
 }
 
 std::shared_ptr<GDataObjectV2> makeNoFriendsRow(bool ofFollows) {

@@ -18,6 +18,9 @@ void openInvitePage();  // friends in other places, and the ways to invite them
 /// A page that invites one person of the address book: {"username", "phone", "email"}. `invited`: it was sent.
 void openContact(const QJsonObject& contact, std::function<void()> invited);
 
+/// Several people of the address book at once, by text message or by e-mail.
+void openContactPicker(bool byEmail);
+
 /// The one row of a list of people in the right drawer that has nobody to show.
 std::shared_ptr<GDataObjectV2> makeNoFriendsRow(bool ofFollows);
 

@@ -36,7 +36,6 @@ void ZRUploadPhoneViewController::buildField(double y) {
     return field_->text().size() - length + by.size() <= mostDigits;
   };
   field_->on_return = [this] { doFinish(); };
-  field_->becomeFirstResponder();
 
   auto done = view()->add<kit::Button>(QRectF(10, y + 59, 300, 46), [this] { doFinish(); });
   done->setBackgroundImage(Picture::named("regist_doneBtn.png"));
@@ -44,6 +43,11 @@ void ZRUploadPhoneViewController::buildField(double y) {
   done->setTitle(localized("TKN_CONTACTS_PHONE_FINISH"));
   done->setTitleColor(Qt::white);
   done->setFont(kit::font(17));
+}
+
+void ZRUploadPhoneViewController::viewDidAppear(bool animated) {
+  ZRController::viewDidAppear(animated);
+  field_->becomeFirstResponder();
 }
 
 void ZRUploadPhoneViewController::doFinish() {

@@ -15,6 +15,7 @@ class ZRUploadPhoneViewController : public ZRController {
 
  protected:
   void viewDidLoad() override;
+  void viewDidAppear(bool animated) override;
 
  private:
   void buildField(double y);

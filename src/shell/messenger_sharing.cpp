@@ -32,7 +32,9 @@ void tellResult(Sent sent) {
 
 void sendReqInfo(const QString& info, const QString& title) {
   verifyWXApp();
-  messenger().send({.title = title, .text = info, .page = mobileSite}, [](Sent) {});
+  messenger().send({.title = title, .text = info, .page = mobileSite}, [](Sent sent) {
+    if (sent == Sent::Failed) ZRUtilities::showMessage(localized("TKN_SHARE_WEIXIN_FAILED"), false);
+  });
 }
 
 void sendImageContentToWeb(const kit::Picture& thumbnail, const QString& title, const QString& info,
