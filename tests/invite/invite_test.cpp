@@ -90,6 +90,9 @@ TEST_F(Inviting, PagesThroughPeopleNearbyAndPopular) {
   walk->reaches("GNearOrHotPeopleViewController");
   scrollUntil([&] { return server.received("people_category").size() > 1; });
   EXPECT_THAT(sent("people_category", {"num", "offset", "category"}).mid(0, 2), ElementsAre("50 0 0", "10 50 0"));
+  walk->rest();
+  walk->tap(QPointF(160, 300));
+  walk->reaches("ZRPersonalHomePageController");
 }
 
 TEST_F(Inviting, SendsTheAddressBookOnceThatIsAllowed) {
@@ -150,7 +153,9 @@ TEST_F(Inviting, ShowsTheWaysWhateverTheServerDoes) {
 }
 
 TEST_F(Inviting, PagesThroughProposedPeople) {
-  open(invite::openInvitePage);
+  open(invite::openAddFriends);
+  walk->tap("Invite");
+  walk->reaches("ZRNewInviteViewController");
   scrollUntil([&] { return server.received("relation_follownewfriend").size() > 1; });
   EXPECT_THAT(sent("relation_follownewfriend", {"num", "offset"}).mid(0, 2), ElementsAre("10 0", "10 10"));
 }
