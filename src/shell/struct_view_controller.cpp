@@ -15,6 +15,7 @@
 #include "shell/fan_pop_view.h"
 #include "shell/left_view_controller.h"
 #include "shell/right_view_controller.h"
+#include "square/open.h"
 
 using kit::Picture;
 
@@ -190,6 +191,12 @@ void StructViewController::jumpToMessagePrivatePage() {
   jumpTo(privateView, messages::makeMessagePrivatePage, false);
 }
 void StructViewController::jumpToVisitorsPage() { jumpTo(visitorsView_, profile::makeVisitorsPage, true); }
+
+void StructViewController::jumpToSpaecialADPage(const square::Topic& topic) {
+  const Page page = square::makeTopicPage(topic);
+  showPage(page);
+  session().addAction("LeftViewController", page->className());
+}
 
 /// Accounts may be added and switched while the main screens are open.
 void StructViewController::followAccount() {

@@ -13,6 +13,10 @@ class ZRMsgNumView;
 
 /// The main screens: pages in the centre, the feed below them all, and a drawer under it on either side. The
 /// centre's pages are made when they are first asked for, and kept for the user.
+namespace square {
+struct Topic;
+}
+
 class StructViewController : public ZRController {
  public:
   StructViewController();
@@ -38,6 +42,7 @@ class StructViewController : public ZRController {
   void jumpToMessageGoodPage(bool refresh);
   void jumpToMessagePrivatePage();
   void jumpToVisitorsPage();
+  void jumpToSpaecialADPage(const square::Topic&);
 
   // Badges and news
   void setLeftBtnNum(const QString& count);

@@ -31,7 +31,7 @@ void ZRHomeViewController::viewDidAppear(bool animated) {
 std::shared_ptr<kit::Screen> ZRHomeViewController::makePage(int tab) const {
   switch (tab) {
     case Tab::Square:
-      return square::makeSquarePage();
+      return square::makeOlderSquarePage();
     case Tab::Messages:
       return messages::makeMessageCentre();
     case Tab::Me:

@@ -9,8 +9,6 @@
 #include "square/zr_square_people_header.h"
 #include "square/zr_square_pic_view.h"
 
-constexpr double headerHeight = 42;
-
 std::shared_ptr<kit::View> GStarAllViewData::createCell() {
   auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, getCellHeight()));
   const QRectF head(0, 0, row->width(), headerHeight);

@@ -9,7 +9,9 @@ class GStarAllViewData : public FollowRow {
 
   bool isStarType = false;  // shows who vouches for them, instead of counts
 
-  int getCellHeight() override { return 147; }
+  int headerHeight = 42, stripHeight = 105;
+
+  int getCellHeight() override { return headerHeight + stripHeight; }
   std::shared_ptr<kit::View> createCell() override;
 
  protected:

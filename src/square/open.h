@@ -40,4 +40,17 @@ void openNearPictures(const QString& type = "nearbyplace", const QString& value 
 
 void openPeopleOfInterest(const QString& id, const QString& name);  // one of the categories the server names
 
+// Of the older main screens
+std::shared_ptr<BaseViewController> makeOlderSquarePage();  // with a top bar of its own
+void openSections();
+void openKeywordSearch(const QString& keyword);
+
+/// What a banner of the main screens is about: its photographs, and where a tap on it leads.
+struct Topic {
+  QString superType, picSubType;  // in the server's words
+  QString picSubTag;              // what the camera begins with, if the banner leads there
+  QString imageurl, click_url, banner_type;
+};
+std::shared_ptr<BaseViewController> makeTopicPage(const Topic&);
+
 }  // namespace square

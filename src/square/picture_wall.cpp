@@ -62,3 +62,7 @@ std::shared_ptr<kit::View> makeNoData(const char* picture, QRectF pictureFrame, 
   label->setLines(2);
   return view;
 }
+
+std::shared_ptr<kit::View> makeNoSearchResult() {
+  return makeNoData("general_nodata.png", {95, 75, 130, 135}, "TKN_SEARCH_NOIMG", {35, 225, 250, 40});
+}

@@ -29,3 +29,4 @@ class PictureWall : public PagedScreen {
 /// What a list shows when there is nothing for it: a picture, and a text below.
 std::shared_ptr<kit::View> makeNoData(const char* picture, QRectF pictureFrame, const char* text,
                                       QRectF textFrame);
+std::shared_ptr<kit::View> makeNoSearchResult();

@@ -34,7 +34,11 @@ void putFirst(const char* extension, const QVariant& entry, int most, Same isSam
 
 namespace SearchUtil {
 
-QStringList getImageDataFile() { return QVariant(read(images)).toStringList(); }
+QStringList getImageDataFile() {
+  QStringList texts = QVariant(read(images)).toStringList();
+  texts.removeAll(QString(""));  // there is nothing to show of them
+  return texts;
+}
 
 QList<QJsonObject> getPeopleDataFile() {
   QList<QJsonObject> found;

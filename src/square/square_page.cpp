@@ -54,21 +54,27 @@ void SquarePage::show(const Page& page) {
   showTiles(page.items);
 }
 
-void SquarePage::showBanners(const QJsonArray& banners) {
-  if (list_->header() && banners == banners_) return;
-  banners_ = banners;
-  auto header = kit::make<kit::View>(QRectF(0, 0, view()->width(), searchHeight));
-  auto search = screens::buildBlankBtn(*header, [] { openTagSearch(); });
+std::shared_ptr<kit::View> SquarePage::makeHeader() const {
+  auto header = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, searchHeight));
+  auto search = screens::buildBlankBtn(*header, header->bounds(), [] { openTagSearch(); });
   search->setBackgroundImage(kit::Picture::named("square_search_field.png"));
   search->setImage(kit::Picture::named("square_search_icon.png"));
   search->setTitle(kit::localized("TKN_SEARCH_TAG_PLACEHOLDER"));
   search->setTitleColor(kit::look::hint);
   search->setFont(kit::font(14));
+  return header;
+}
+
+void SquarePage::showBanners(const QJsonArray& banners) {
+  if (list_->header() && banners == banners_) return;
+  banners_ = banners;
+  auto header = makeHeader();
   if (!banners.isEmpty()) {
-    auto carousel = header->add<screens::BannerCarousel>(QRectF(0, searchHeight, header->width(), bannerHeight));
+    const QRectF place(0, header->height(), kit::screenWidth, bannerHeight);
+    auto carousel = header->add<screens::BannerCarousel>(place);
     carousel->on_tap = [](const BannerItem& item) { shell::adsGo2AppOrWeb(item.webUrl, item.open_banner_type); };
     carousel->show(banners);
-    screens::setHeight(*header, searchHeight + bannerHeight);
+    header->setFrame({0, 0, kit::screenWidth, place.bottom()});
   }
   list_->replaceHeaderWithView(header);
 }

@@ -13,15 +13,17 @@ class SquarePage : public screens::TabPage, public flagDeleteButtonHidden {
   Job ask(const Cursor&, const QString&) override;
   bool isLast(const Page&) const override { return true; }
   void show(const Page&) override;
+  virtual std::shared_ptr<kit::View> makeHeader() const;  // above the banners: the way to the search
 
   void longPressMath(bool badgesAreHidden) override;
   void hiddenBtnClike() override { longPressMath(true); }
+
+  std::shared_ptr<ExtendableTableViewV3> list_;
 
  private:
   void showBanners(const QJsonArray&);
   void showTiles(const QJsonArray&);
 
-  std::shared_ptr<ExtendableTableViewV3> list_;
   std::shared_ptr<ZRSquareAllVIew> grid_;
   std::shared_ptr<kit::Button> finish_;
   QJsonArray banners_;

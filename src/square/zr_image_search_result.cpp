@@ -7,8 +7,7 @@ ZRImageSearchResult::ZRImageSearchResult(Kind kind, const QString& text, const Q
 
 void ZRImageSearchResult::viewDidLoad() {
   addWall();
-  list_->setEmptyView(
-      makeNoData("general_nodata.png", {95, 75, 130, 135}, "TKN_SEARCH_NOIMG", {35, 225, 250, 40}));
+  list_->setEmptyView(makeNoSearchResult());
   initBasicTitle(name_.startsWith('#') ? name_ : '#' + name_);
   initLeftButton();
 }

@@ -84,12 +84,12 @@ std::shared_ptr<kit::View> ZRSquareAddTypeController::makeOwnHeader() {
   const QString text = localized("TKN_ADD_SELF_TAG");
   const double width = kit::textSize(text, kit::font(14)).width(), left = (kit::screenWidth - width - 26) / 2;
   auto header = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, height));
-  screens::buildImage2(*header, Picture::named("add_square_my_tag.png"), {left, 12, 16, 16});
-  screens::buildLabel(*header, text, QRectF(left + 25, 0, width + 1, height), kit::font(14), kit::look::accent);
-  header->addSubview(GDataObjectV2::lineCell2({20, height, 280, 1}));
-  screens::buildBlankBtn(*header, [this] {
+  auto button = screens::buildBlankBtn(*header, [this] {
     posting::openTagManager(posting::Tags::Square, kit::guard(this, [this] { fillOwn(); }));
   });
+  screens::buildImage2(*button, Picture::named("add_square_my_tag.png"), {left, 12, 16, 16});
+  screens::buildLabel(*button, text, QRectF(left + 25, 0, width + 1, height), kit::font(14), kit::look::accent);
+  header->addSubview(GDataObjectV2::lineCell2({20, height, 280, 1}));
   return header;
 }
 

@@ -33,8 +33,7 @@ void ZRSquarePicVIew::setupViewWithImageURL(const QJsonArray& posts) {
   for (int at = 0; at < count; ++at) {
     auto picture = kit::make<GImageView>(QRectF(QPointF(), tilePlace(at, count).size()));
     picture->setFit(kit::ImageView::Fit::Fill);
-    picture->loadImage(reply::text(posts[at], "s_thumbnail_url"),
-                       Picture::named("default_square_cell_rect.png").stretchable(10, 10));
+    picture->loadImage(reply::text(posts[at], "s_thumbnail_url"), Picture::named("default_square_cell_rect.png"));
     addTile(tilePlace(at, count), at)->insertSubview(picture, 0);
   }
   if (count == 0) addNoPicture();

@@ -2,7 +2,6 @@
 
 #include "core/session_info.h"
 #include "kit/location.h"
-#include "kit/self.h"
 #include "kit/text_table.h"
 #include "protocol/square.h"
 #include "screens/open.h"
@@ -21,26 +20,16 @@ void ZRVellicWallNearPeopleController::viewDidLoad() {
 
 bool ZRVellicWallNearPeopleController::reloadTableWithData(const QString& list) {
   if (locationBool) return PictureWall::reloadTableWithData(list);
-  isLocating_ = true;
-  ZRLocationFinder::sharedZRLocationFinder().startUpdateLocationNew(kit::self(this));
+  fix_ = DeviceFix::ask([this](bool found) { load(found); });
   return true;
 }
 
-void ZRVellicWallNearPeopleController::isUpdatingLocation(const QGeoCoordinate&, const QGeoCoordinate&) {
-  if (!std::exchange(isLocating_, false)) return;
-  if (kit::location().isEnabled()) return load(true);
-  list_->loadFailed();
-  screens::showToast(kit::localized("TKN_NEAR_SETTITLE"));
-}
-
-/// The place known last will do.
-void ZRVellicWallNearPeopleController::updateLocationError(const QString&) {
-  if (std::exchange(isLocating_, false)) load(false);
-}
-
+/// Without a fix the place known last will do.
 void ZRVellicWallNearPeopleController::load(bool hasFix) {
   hasFix_ = hasFix;
-  PictureWall::reloadTableWithData(list_->contentType);
+  if (!hasFix || kit::location().isEnabled()) return void(PictureWall::reloadTableWithData(list_->contentType));
+  list_->loadFailed();
+  screens::showToast(kit::localized("TKN_NEAR_SETTITLE"));
 }
 
 // What is there

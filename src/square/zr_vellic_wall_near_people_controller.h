@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/location_finder.h"
+#include "square/device_fix.h"
 #include "square/picture_wall.h"
 
 /// People or photographs nearby: around the device, or photographs around a place that is given.
-class ZRVellicWallNearPeopleController : public PictureWall, public ZRLocationFinderDelegate {
+class ZRVellicWallNearPeopleController : public PictureWall {
  public:
   bool peopleOrPic = false;            // people
   QString sup_type_str, sub_type_str;  // what it shows, in the server's words
@@ -18,13 +18,11 @@ class ZRVellicWallNearPeopleController : public PictureWall, public ZRLocationFi
   bool isLast(const Page&) const override;
   void show(const Page&) override;
 
-  void isUpdatingLocation(const QGeoCoordinate& fix, const QGeoCoordinate& before) override;
-  void updateLocationError(const QString& why) override;
-
  private:
   void load(bool hasFix);
   void showPeople(const Page&);
   void showPlace(const Page&);
 
-  bool isLocating_ = false, hasFix_ = false;
+  std::shared_ptr<DeviceFix> fix_;  // under way
+  bool hasFix_ = false;
 };

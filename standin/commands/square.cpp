@@ -174,6 +174,21 @@ static Answer sections(const Asked& asked) {
                           {"recommend", some("comment_count desc, o.id desc")}});
 }
 
+/// Photographs for a word, or of a filter.
+static Answer search(const Asked& asked) {
+  const QString effect = asked.text("effect_type"), word = asked.text("searchkey").remove('#');
+  const int number = int(asked.number("num")), offset = int(asked.number("offset"));
+  const QJsonArray found =
+      effect.isEmpty()
+          ? posts(asked, "where instr(o.caption, ?) order by o.id desc limit ? offset ?",
+                  {word, number + 1, offset})
+          : posts(asked, "where o.effect = ? order by o.id desc limit ? offset ?", {effect, number + 1, offset});
+  QJsonArray shown;
+  for (const QJsonValue& post : found)
+    if (shown.size() < number) shown << post;
+  return done(QJsonObject{{"data", shown}, {"havenextpage", found.size() > number ? "true" : "false"}});
+}
+
 static Answer category(const Asked& asked) {
   return done(withPhotos(
       asked, peoplePage(asked, "where p.complete and p.id != ?", "order by fans desc, p.id", {asked.me})));
@@ -184,6 +199,8 @@ static Answer nearbyPeople(const Asked& asked) { return done(withPhotos(asked, a
 const Commands squareCommands = {
     {"place_customizedsquare", {square, Command::Anyone}},
     {"place_square", {sections, Command::Anyone}},
+    {"search_place", {search, Command::Anyone}},
+    {"search_effect", {search, Command::Anyone}},
     {"place_updatesquareset", {changeTile}},
     {"v2_user_getsquaretag", {squareTags}},
     {"v2_user_addsquaretag", {addSquareTag}},

@@ -1,5 +1,6 @@
 #include "kit/image_view.h"
 #include "square/g_img_cell_view_data.h"
+#include "square/zr_square_add_type_controller.h"
 #include "square/zr_square_all_view.h"
 #include "tests/feed/feed_walk.h"
 
@@ -122,6 +123,19 @@ TEST_F(SquareWalk, RefusedTagLeavesThePageOpen) {
   walk->sees("The server says no.");
   EXPECT_EQ(walk->screen(), "ZRSquareAddTypeController");
   EXPECT_EQ(asked(change).size(), 1);
+}
+
+TEST_F(SquareWalk, OwnTagsAreChangedWhereTheyAreOffered) {
+  SignedInWalk::open([] { screens::push(std::make_shared<ZRSquareAddTypeController>()); });
+  walk->tap("Mine");
+  walk->tap("Add a topic of your own");
+  walk->type("New topic", "seaside");
+  walk->tap("Add");
+  walk->until([&] { return server.received("v2_user_addsquaretag").size() == 1; });
+  walk->pass(3);
+  walk->tap(QPointF(20, 42));
+  walk->reaches("ZRSquareAddTypeController");
+  walk->sees("seaside");
 }
 
 TEST_F(SquareWalk, ShowsTheTilesFromLastTimeWithoutTheServer) {

@@ -1,0 +1,31 @@
+#include "square/spaecial_ad_list_view_controller.h"
+
+#include "core/app_state.h"
+#include "protocol/square.h"
+#include "screens/g_image_view.h"
+#include "screens/view_extras.h"
+#include "shell/open.h"
+
+constexpr double bannerHeight = 105;
+
+void SpaecialADListViewController::viewDidLoad() {
+  addWall(bannerHeight);
+  auto banner = view()->add<GImageView>(QRectF(0, 0, view()->width(), bannerHeight));
+  banner->setFit(kit::ImageView::Fit::Fill);
+  banner->setBackground(kit::look::hairline);
+  banner->loadImage(topic_.imageurl);
+  screens::buildBlankBtn(*banner, [this] { action_go2AdVc(); });
+}
+
+PagedScreen::Job SpaecialADListViewController::ask(const Cursor& from, const QString&) {
+  return [type = topic_.superType, value = topic_.picSubType, from] {
+    return ZRJsonCenter::vl_v2getSquarBigModelListWithType(type, from.number, value, from.sinceId);
+  };
+}
+
+/// A link to the camera takes the topic's tag along.
+void SpaecialADListViewController::action_go2AdVc() const {
+  if (topic_.banner_type == "2" && topic_.click_url.contains("quarvovellic://camera/open"))
+    appState().cameraTagName = topic_.picSubTag;
+  shell::adsGo2AppOrWeb(topic_.click_url, topic_.banner_type);
+}

@@ -1,0 +1,39 @@
+#include "square/zr_square_view_controller.h"
+
+#include "core/session_info.h"
+#include "kit/text_table.h"
+#include "square/open.h"
+
+constexpr double barHeight = 65, tabsHeight = 50;
+
+void ZRSquareViewController::loadView() {
+  const double height = ZRAppState::getScreenHeight() - tabsHeight;
+  setView(kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, height)));
+}
+
+void ZRSquareViewController::viewDidLoad() {
+  session().lastLaunch = QDateTime::currentDateTime();
+  SquarePage::viewDidLoad();
+  list_->setFrame(view()->bounds().adjusted(0, barHeight, 0, 0));
+  initBasicTitle(kit::localized("TKN_FOCUS"));
+  initLeftButton(false, {}, kit::Picture::named("square_find.png"));
+  initRightFresh();
+}
+
+void ZRSquareViewController::leftClick() { square::openFind(); }
+
+bool ZRSquareViewController::reloadTableWithData(const QString& list) {
+  hideFreshButton(true);
+  fix_ = DeviceFix::ask([this, list](bool) { SquarePage::reloadTableWithData(list); });
+  return true;
+}
+
+void ZRSquareViewController::show(const Page& page) {
+  hideFreshButton(false);
+  SquarePage::show(page);
+}
+
+void ZRSquareViewController::failed(const Reply& reply, PagedList& list) {
+  hideFreshButton(false);
+  SquarePage::failed(reply, list);
+}
