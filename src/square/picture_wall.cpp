@@ -37,8 +37,12 @@ void PictureWall::show(const Page& page) {
 
 void PictureWall::append(const QJsonArray& pictures) {
   for (const QJsonValue picture : pictures) allImageData_->append(picture);
-  for (const auto& row : cutIntoRows<GImgCellViewData>(pictures, allImageData_)) list_->appendCell(row);
+  for (const auto& row : makeRows(pictures, allImageData_)) list_->appendCell(row);
   list_->reloadCell();
+}
+
+PictureWall::Rows PictureWall::makeRows(const QJsonArray& pictures, const Pictures& all) const {
+  return cutIntoRows<GImgCellViewData>(pictures, all);
 }
 
 void PictureWall::hear(const PostNews& news) {

@@ -12,9 +12,13 @@ class PictureWall : public PagedScreen {
  protected:
   static constexpr double barHeight = 65;
 
+  using Rows = std::vector<std::shared_ptr<GDataObjectV2>>;
+  using Pictures = std::shared_ptr<const QJsonArray>;
+
   void addWall(double top = barHeight);
   bool reloadTableWithData(const QString&) override;
   void show(const Page&) override;
+  virtual Rows makeRows(const QJsonArray&, const Pictures& all) const;
 
   std::shared_ptr<GTableViewV2> list_;
 

@@ -5,6 +5,7 @@
 #include "screens/g_image_view.h"
 #include "screens/view_extras.h"
 #include "shell/open.h"
+#include "square/g_img_cell_view_data.h"
 
 constexpr double bannerHeight = 105;
 
@@ -21,6 +22,10 @@ PagedScreen::Job SpaecialADListViewController::ask(const Cursor& from, const QSt
   return [type = topic_.superType, value = topic_.picSubType, from] {
     return ZRJsonCenter::vl_v2getSquarBigModelListWithType(type, from.number, value, from.sinceId);
   };
+}
+
+PictureWall::Rows SpaecialADListViewController::makeRows(const QJsonArray& pictures, const Pictures& all) const {
+  return cutIntoRows<SpaecialADCell>(pictures, all);
 }
 
 /// A link to the camera takes the topic's tag along.
