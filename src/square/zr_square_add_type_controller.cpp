@@ -54,7 +54,7 @@ void ZRSquareAddTypeController::select(bool own) {
   hot_->setHidden(own);
   own_->setHidden(!own);
   if (!own || std::exchange(isOwnFilled_, true)) return;
-  keptTags().isEmpty() ? start(*own_) : fillOwn();
+  keptTags().isEmpty() ? start(*own_) : fill(*own_, keptTags());
 }
 
 PagedScreen::Job ZRSquareAddTypeController::ask(const Cursor&, const QString& list) {
@@ -67,7 +67,11 @@ void ZRSquareAddTypeController::show(const Page& page) {
   fill(*own_, page.items);
 }
 
-void ZRSquareAddTypeController::fillOwn() { fill(*own_, keptTags()); }
+/// What was still on its way from the server may not know of the change, and have been kept over it.
+void ZRSquareAddTypeController::tagsChanged() {
+  fill(*own_, keptTags());
+  startAnew(*own_);
+}
 
 void ZRSquareAddTypeController::fill(GTableViewV2& list, const QJsonArray& tags) {
   list.resetCell();
@@ -85,7 +89,7 @@ std::shared_ptr<kit::View> ZRSquareAddTypeController::makeOwnHeader() {
   const double width = kit::textSize(text, kit::font(14)).width(), left = (kit::screenWidth - width - 26) / 2;
   auto header = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, height));
   auto button = screens::buildBlankBtn(*header, [this] {
-    posting::openTagManager(posting::Tags::Square, kit::guard(this, [this] { fillOwn(); }));
+    posting::openTagManager(posting::Tags::Square, kit::guard(this, [this] { tagsChanged(); }));
   });
   screens::buildImage2(*button, Picture::named("add_square_my_tag.png"), {left, 12, 16, 16});
   screens::buildLabel(*button, text, QRectF(left + 25, 0, width + 1, height), kit::font(14), kit::look::accent);

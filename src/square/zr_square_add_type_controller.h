@@ -22,7 +22,7 @@ class ZRSquareAddTypeController : public PagedScreen {
   std::shared_ptr<kit::View> makeOwnHeader();
   void select(bool own);
   void fill(GTableViewV2&, const QJsonArray& tags);
-  void fillOwn();  // with those kept on this device
+  void tagsChanged();  // the user's own, on the page that manages them
 
   std::shared_ptr<GTableViewV2> hot_, own_;
   bool isOwnFilled_ = false;

@@ -1,4 +1,3 @@
-#include "core/cached_lists.h"
 #include "kit/image_view.h"
 #include "square/g_img_cell_view_data.h"
 #include "square/zr_square_add_type_controller.h"
@@ -132,7 +131,7 @@ TEST_F(SquareWalk, OwnTagsAreChangedWhereTheyAreOffered) {
   walk->tap("Add a topic of your own");
   walk->type("New topic", "seaside");
   walk->tap("Add");
-  walk->until([] { return lists::read(lists::squareTags).toList().size() == 3; });
+  walk->sees("Topic added");
   walk->pass(3);  // what says so lies over the page until then
   walk->tap(QPointF(20, 42));
   walk->reaches("ZRSquareAddTypeController");
