@@ -80,7 +80,8 @@ constexpr std::pair<const char*, void (*)()> all[] = {{"list", measureList},
                                                       {"caption", measureCaption},
                                                       {"friends", measureFriends},
                                                       {"filters", measureFilters},
-                                                      {"post", measurePost}};
+                                                      {"post", measurePost},
+                                                      {"conversation", measureConversation}};
 
 static void run(const QString& wanted) {
   QTemporaryDir home;

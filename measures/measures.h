@@ -33,5 +33,6 @@ void measureCaption();
 void measureFriends();
 void measureFilters();
 void measurePost();
+void measureConversation();
 
 }  // namespace measures

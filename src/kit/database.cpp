@@ -73,10 +73,12 @@ Database::Database(const QString& path) : connection_(std::make_unique<Connectio
   QFile file(path);  // SQLite gives the files beside it the same rights
   if (file.open(QFile::ReadWrite)) file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
   const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX;
-  if (sqlite3_open_v2(QFile::encodeName(path), &connection_->handle, flags, nullptr) != SQLITE_OK)
+  if (sqlite3_open_v2(QFile::encodeName(path), &connection_->handle, flags, nullptr) != SQLITE_OK) {
     sqlite3_close(std::exchange(connection_->handle, nullptr));
-  else
-    sqlite3_busy_timeout(connection_->handle, 10'000);
+    return;
+  }
+  sqlite3_busy_timeout(connection_->handle, 10'000);
+  run("pragma journal_mode = wal");  // a change waits for the disk once, not three times
 }
 
 Database::~Database() = default;

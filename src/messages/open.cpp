@@ -1,33 +1,44 @@
 #include "messages/open.h"
 
-#include "messages/zr_db_manager.h"
-#include "screens/base_view_controller.h"
+#include "messages/message_private_detail_view_controller.h"
+#include "messages/message_private_view_controller.h"
+#include "messages/private_messages.h"
+#include "messages/reminder_page.h"
+#include "messages/zr_message_view_controller.h"
+#include "messages/zr_msg_detail_view_controller.h"
 #include "screens/open.h"
 
 namespace messages {
 
-static std::shared_ptr<BaseViewController> noPage() {
-  screens::notBuiltYet();
-  return nullptr;
+std::shared_ptr<BaseViewController> makeMessageAtPage() { return std::make_shared<MessageAtViewController>(); }
+std::shared_ptr<BaseViewController> makeMessageNotifyPage() {
+  return std::make_shared<MessageNotifyViewController>();
+}
+std::shared_ptr<BaseViewController> makeMessageCommentPage() {
+  return std::make_shared<MessageCommentViewController>();
+}
+std::shared_ptr<BaseViewController> makeMessageGoodPage() { return std::make_shared<MessageGoodViewController>(); }
+std::shared_ptr<BaseViewController> makeMessagePrivatePage() {
+  return std::make_shared<MessagePrivateViewController>();
+}
+std::shared_ptr<BaseViewController> makeMessageCentre() { return std::make_shared<ZRMessageViewController>(); }
+
+void openConversation(const QString& userId, const QString& userName) {
+  if (!userId.isEmpty()) screens::push(std::make_shared<MessagePrivateDetailViewController>(userId, userName));
 }
 
-std::shared_ptr<BaseViewController> makeMessageAtPage() { return noPage(); }
-std::shared_ptr<BaseViewController> makeMessageNotifyPage() { return noPage(); }
-std::shared_ptr<BaseViewController> makeMessageCommentPage() { return noPage(); }
-std::shared_ptr<BaseViewController> makeMessageGoodPage() { return noPage(); }
-std::shared_ptr<BaseViewController> makeMessagePrivatePage() { return noPage(); }
-std::shared_ptr<BaseViewController> makeMessageCentre() { return noPage(); }
-
-void openConversation(const QString&, const QString&) { screens::notBuiltYet(); }
-
-bool keepNews(const QString& userId, const QJsonArray& conversations) {
-  return ZRDBManager::of(userId)->insertPeople(conversations);
+void openOlderConversation(const QString& userId, const QString& userName) {
+  if (!userId.isEmpty()) screens::push(std::make_shared<ZRMsgDetailViewController>(userId, userName));
 }
 
-int countUnread(const QString& userId) { return ZRDBManager::of(userId)->countUnread(); }
+std::shared_ptr<void> receiveMessages(std::function<void(int)> counted) {
+  auto messages = std::make_shared<PrivateMessages>(std::move(counted));
+  messages->startLoopGetPM();
+  return messages;
+}
 
-bool keepSent(const QString& userId, const Peer& peer, const QJsonObject& message) {
-  return ZRDBManager::of(userId)->insertMessageWithPeopleId(peer, message);
+void lookForMessages() {
+  if (const auto messages = PrivateMessages::current()) messages->sendLoopReq();
 }
 
 }  // namespace messages

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <QJsonArray>
-#include <QJsonObject>
 #include <QString>
+#include <functional>
 #include <memory>
 
 class BaseViewController;
@@ -10,7 +9,7 @@ class BaseViewController;
 /// Reminders and private messages.
 namespace messages {
 
-// Pages for the centre of the main screens; null: there is none yet, and the user has been told
+// Pages for the centre of the main screens
 std::shared_ptr<BaseViewController> makeMessageAtPage();       // mentions
 std::shared_ptr<BaseViewController> makeMessageNotifyPage();   // notices
 std::shared_ptr<BaseViewController> makeMessageCommentPage();  // comments
@@ -20,16 +19,10 @@ std::shared_ptr<BaseViewController> makeMessageCentre();       // all of them, f
 
 /// The conversation with somebody.
 void openConversation(const QString& userId, const QString& userName);
+void openOlderConversation(const QString& userId, const QString& userName);  // from the older screens
 
-// The conversations kept on this device, for each user apart. They wait for the disk: call them on a worker.
-
-/// Adds what a poll brought, all of it or, when the answer is false, nothing.
-bool keepNews(const QString& userId, const QJsonArray& conversations);
-int countUnread(const QString& userId);
-
-struct Peer {
-  QString id, name;
-};
-bool keepSent(const QString& userId, const Peer&, const QJsonObject& message);
+/// The signed-in user's private messages come in for as long as this is held. `counted` hears how many are unread.
+[[nodiscard]] std::shared_ptr<void> receiveMessages(std::function<void(int unread)> counted);
+void lookForMessages();  // now, not only in some seconds
 
 }  // namespace messages

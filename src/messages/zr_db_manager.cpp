@@ -1,7 +1,7 @@
 #include "messages/zr_db_manager.h"
 
-#include <QDateTime>
 #include <QJsonDocument>
+#include <QSet>
 #include <chrono>
 #include <mutex>
 
@@ -15,6 +15,7 @@ namespace {
 constexpr qsizetype mostMessages = 50;
 constexpr size_t mostConversations = 201;
 constexpr auto columns = "peopleid, peopledata, createtime, ishavenew, content, newnum";
+constexpr auto unsentColumns = "number, peopleid, name, content, audiolength, filename, after, failed, others";
 
 QString now() {
   using namespace std::chrono;
@@ -37,31 +38,31 @@ PMUserDB record(const QVariantList& row) {
   return known;
 }
 
-qsizetype find(const QJsonArray& messages, const QJsonValue& message) {
-  const QString id = reply::text(message, "id");
-  for (qsizetype i = 0; !id.isEmpty() && i < messages.size(); ++i)
-    if (reply::text(messages[i], "id") == id) return i;
-  return -1;
-}
-
-/// Puts in what isn't there, beside the neighbours that are, and answers with it. What is older than a full list
+/// Puts in what isn't there yet, each message in its place, and answers with it. What is older than a full list
 /// has had its time.
 QJsonArray merge(QJsonArray& kept, const QJsonArray& more) {
-  qsizetype at = kept.size();
-  for (const QJsonValue message : more)
-    if (const qsizetype known = find(kept, message); known >= 0) {
-      at = known;
-      break;
-    }
+  QSet<QString> known;
+  for (const QJsonValue message : kept) known << reply::text(message, "id");
   const bool isFull = kept.size() >= mostMessages;
   QJsonArray added;
   for (const QJsonValue message : more) {
-    const qsizetype known = find(kept, message);
-    if (known < 0 && at == 0 && isFull) continue;
-    if (known < 0) kept.insert(at, message), added.append(message);
-    at = (known < 0 ? at : known) + 1;
+    const QString id = reply::text(message, "id");
+    const qint64 place = messages::place(message);
+    if (place > 0 && known.contains(id)) continue;
+    qsizetype at = kept.size();
+    while (place > 0 && at > 0 && messages::place(kept[at - 1]) > place) --at;
+    if (at == 0 && isFull) continue;
+    kept.insert(at, message);
+    known << id;
+    added.append(message);
   }
   return added;
+}
+
+UnsentMessage unsentFrom(const QVariantList& row) {
+  return {row[0].toLongLong(), row[1].toString(), row[2].toString(),
+          row[3].toString(),   row[4].toInt(),    row[5].toString(),
+          row[6].toString(),   row[7].toBool(),   row[8].toString().split(' ', Qt::SkipEmptyParts)};
 }
 
 }  // namespace
@@ -78,12 +79,20 @@ std::shared_ptr<ZRDBManager> ZRDBManager::of(const QString& userId) {
 
 std::shared_ptr<ZRDBManager> ZRDBManager::defaultDBManager() { return of(session().userID()); }
 
-ZRDBManager::ZRDBManager(const QString& userId)
-    : dataBase_(kit::documentsFolder() + '/' + core::encodeToPercentEscapeString(userId) +
-                "photodatabase.sqlite") {
+/// Nobody's is gone when it is let go of.
+static QString fileOf(const QString& userId) {
+  if (userId.isEmpty()) return {};
+  return kit::documentsFolder() + '/' + core::encodeToPercentEscapeString(userId) + "photodatabase.sqlite";
+}
+
+ZRDBManager::ZRDBManager(const QString& userId) : dataBase_(fileOf(userId)) {
   dataBase_.run(
       "CREATE TABLE IF NOT EXISTS people"
       "(peopleid TEXT, peopledata Text, createtime TEXT, ishavenew TEXT, content TEXT, newnum TEXT)");
+  dataBase_.run(
+      "CREATE TABLE IF NOT EXISTS unsent"
+      "(number INTEGER PRIMARY KEY, peopleid TEXT, name TEXT, content TEXT, audiolength INTEGER, filename TEXT,"
+      " after TEXT, failed INTEGER, others TEXT)");
 }
 
 // Writing
@@ -115,41 +124,54 @@ bool ZRDBManager::insertPeople(const QJsonArray& entries) {
   });
 }
 
-bool ZRDBManager::insertMessageWithPeopleId(const messages::Peer& peer, const QJsonObject& message) {
+bool ZRDBManager::insertMessageWithPeopleId(const QString& id, const QJsonObject& message, qint64 number) {
   return dataBase_.together([&] {
-    PMUserDB whole = row(peer.id).value_or(
-        PMUserDB({{"contact_summary", QJsonObject{{"id", peer.id}, {"display_name", peer.name}}}}));
-    merge(whole.content, {message});
-    whole.userdata["messages"] = whole.content;
-    whole.createtime = now();
-    whole.newnum = 0;
-    return write(whole);
+    if (!dataBase_.run("delete from unsent where number = ?", {number}) ||
+        !dataBase_.run("update unsent set others = others || ? where peopleid = ? and content = ?",
+                       {reply::text(message, "id") + ' ', id, reply::text(message, "content", "")}))
+      return false;
+    std::optional<PMUserDB> whole = row(id);
+    if (!whole) return true;  // fetched whole when it is opened next
+    merge(whole->content, {message});
+    whole->createtime = now();
+    whole->newnum = 0;
+    return write(*whole);
   });
 }
 
 bool ZRDBManager::removeNewIconWithPeopleId(const QString& id) {
-  return dataBase_.together([&] {
-    std::optional<PMUserDB> known = row(id);
-    if (!known) return true;
-    known->userdata["messages"] = known->content;
-    known->ishavenew = "no";
-    known->newnum = 0;
-    return write(*known);
-  });
+  return dataBase_.run("update people set ishavenew = 'no', newnum = '0' where peopleid = ?", {id});
 }
 
 bool ZRDBManager::deletePeopleByID(const QString& id) {
-  return dataBase_.run("delete from people where peopleid = ?", {id});
+  return dataBase_.together([&] {
+    return dataBase_.run("delete from people where peopleid = ?", {id}) &&
+           dataBase_.run("delete from unsent where peopleid = ?", {id});
+  });
 }
 
 bool ZRDBManager::write(const PMUserDB& one) {
-  return deletePeopleByID(one.uid) &&
+  return dataBase_.run("delete from people where peopleid = ?", {one.uid}) &&
          dataBase_.run(QString("insert into people (%1) values (?, ?, ?, ?, ?, ?)").arg(columns),
                        {one.uid, bytes(one.userdata), one.createtime, one.ishavenew, bytes(one.content),
                         QString::number(one.newnum)});
 }
 
+bool ZRDBManager::keepUnsent(const UnsentMessage& one) {
+  return dataBase_.run(
+      QString("insert or replace into unsent (%1) values (?, ?, ?, ?, ?, ?, ?, ?, ?)").arg(unsentColumns),
+      {one.number, one.receiverId, one.receiverName, one.content, one.audioLength, one.fileName, one.after,
+       one.hasFailed, one.others.isEmpty() ? QString("") : one.others.join(' ') + ' '});
+}
+
 // Reading
+
+std::vector<UnsentMessage> ZRDBManager::getUnsent() const {
+  std::vector<UnsentMessage> all;
+  for (const auto& row : dataBase_.rows(QString("select %1 from unsent order by number").arg(unsentColumns)))
+    all.push_back(unsentFrom(row));
+  return all;
+}
 
 std::optional<PMUserDB> ZRDBManager::row(const QString& id) const {
   const auto rows = dataBase_.rows(QString("select %1 from people where peopleid = ?").arg(columns), {id});

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "kit/database.h"
-#include "messages/open.h"
 #include "messages/pm_user_db.h"
 
 /// The private conversations of one user, in a file of their own. Each operation is done whole or not at all.
@@ -20,8 +19,11 @@ class ZRDBManager {
   bool insertPeople(const PMUserDB&);
   bool insertPeople(const QJsonArray& entries);  // of a poll
 
-  /// A message that the user has sent, to somebody known or new.
-  bool insertMessageWithPeopleId(const messages::Peer&, const QJsonObject& message);
+  /// What the user has written to somebody, from the moment it is written …
+  bool keepUnsent(const UnsentMessage&);  // or what has become of it
+  std::vector<UnsentMessage> getUnsent() const;
+  /// … until it has been sent, and takes its place in the conversation. There may be none: it has been deleted.
+  bool insertMessageWithPeopleId(const QString& id, const QJsonObject& message, qint64 number);
 
   bool removeNewIconWithPeopleId(const QString& id);  // all is read
   bool deletePeopleByID(const QString& id);

@@ -195,7 +195,7 @@ void TalkBar::sendEmoji() { send(); }
 
 void TalkBar::send() {
   const QString text = field_->text();
-  rest();
+  if (!ways_.staysOpen) rest();
   if (text.isEmpty()) return;
   field_->setText({});
   if (on_text) on_text(text);

@@ -11,8 +11,9 @@ class TalkBar : public kit::View, public ZREmotionKeyBoardViewDelegate {
   struct Ways {
     int maxSeconds = 0;  // of a voice message; 0: none
     bool mentions = true;
-    bool typed = true;  // at first, rather than spoken
-    QString hint;       // in the empty field
+    bool typed = true;       // at first, rather than spoken
+    QString hint;            // in the empty field
+    bool staysOpen = false;  // one types on after a text was sent
   };
   explicit TalkBar(const Ways&);
 

@@ -4,6 +4,8 @@
 #include "core/session_info.h"
 #include "feed/open.h"
 #include "kit/scroll_view.h"
+#include "kit/self.h"
+#include "messages/open.h"
 #include "protocol/messages.h"
 #include "records/news.h"
 #include "screens/base_view_controller.h"
@@ -12,12 +14,8 @@
 #include "shell/left_ad_panel.h"
 #include "shell/left_header.h"
 #include "shell/left_menu.h"
-#include "shell/private_messages.h"
 #include "shell/struct_view_controller.h"
 #include "shell/visitors_strip.h"
-
-LeftViewController::LeftViewController() : privateMessages(std::make_shared<PrivateMessages>()) {}
-LeftViewController::~LeftViewController() = default;
 
 void LeftViewController::viewDidLoad() {
   constexpr double wide = 280;  // so much of it is uncovered
@@ -35,11 +33,6 @@ void LeftViewController::viewDidLoad() {
   visitors_->clickVistors = [this] { clickVistors(); };
   adPanel_->on_toggle = [this] { layOut(); };
   menu_->on_choose = [this](int item) { clickMenu(item); };
-  privateMessages->on_count = [this](int unread) { setPrivatemsgnum(unread); };
-  privateMessages->on_news = [] {
-    const auto shell = shell::structViewController();
-    if (shell && shell->privateView) shell->privateView->refreshPage();
-  };
   ownNews_ = ownNews().add([this](const OwnNews& news) {
     if (!news.name.isNull()) updateUserName(news.name);
     if (!news.avatar.isNull()) updateUserHeaderImage(news.avatar);
@@ -54,7 +47,7 @@ void LeftViewController::changeUser() {
   layOut();
   setPrivatemsgnum(0);
   updateLeftPageReqFirst();
-  privateMessages->startLoopGetPM();
+  privateMessages_ = messages::receiveMessages(kit::guard(this, [this](int unread) { setPrivatemsgnum(unread); }));
 }
 
 void LeftViewController::layOut() {
@@ -99,8 +92,6 @@ void LeftViewController::showPage(const QJsonObject& data) {
 }
 
 // Unread things
-
-void LeftViewController::sendLoopReq() { privateMessages->sendLoopReq(); }
 
 void LeftViewController::setPrivatemsgnum(int unread) {
   privatemsgnum_ = std::min(unread, 100);

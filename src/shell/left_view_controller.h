@@ -6,22 +6,14 @@
 class LeftAdPanel;
 class LeftHeader;
 class LeftMenu;
-class PrivateMessages;
 class VisitorsStrip;
 
 /// The drawer left of the centre: the user, who visited them, an advertisement, and the ways to the messages.
 class LeftViewController : public ZRController {
  public:
-  LeftViewController();
-  ~LeftViewController() override;
-
-  /// Of the signed-in user; they come in and go out for as long as the drawer lives.
-  const std::shared_ptr<PrivateMessages> privateMessages;
-
   void updateMessageNum();            // the unread counts of `appState()`, in its badges and in the centre's
   void setPrivatemsgnum(int unread);  // the same for private messages
   int privatemsgnum() const { return privatemsgnum_; }
-  void sendLoopReq();  // looks for private messages now
 
   void updateUserName(const QString&);
   void updateUserHeaderImage(const kit::Picture&);
@@ -45,6 +37,7 @@ class LeftViewController : public ZRController {
   std::shared_ptr<LeftAdPanel> adPanel_;
   std::shared_ptr<LeftMenu> menu_;
   std::shared_ptr<void> ownNews_;
-  double updatePageStart_ = 0;  // when the data was last asked for
+  std::shared_ptr<void> privateMessages_;  // they come in while the drawer lives
+  double updatePageStart_ = 0;             // when the data was last asked for
   int privatemsgnum_ = 0, visitornum_ = 0;
 };

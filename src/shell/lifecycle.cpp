@@ -6,12 +6,11 @@
 #include "core/session_info.h"
 #include "kit/events.h"
 #include "kit/push.h"
+#include "messages/open.h"
 #include "shell/daily_refresh.h"
-#include "shell/left_view_controller.h"
 #include "shell/main_screens.h"
 #include "shell/news.h"
 #include "shell/prompts.h"
-#include "shell/struct_view_controller.h"
 
 namespace shell {
 namespace {
@@ -30,8 +29,7 @@ void applicationDidBecomeActive() {
     getUpgrade();
   }
   askForRating();
-  const auto main = structViewController();
-  if (now.badgeNum != 0 && main) main->leftViewController->sendLoopReq();
+  if (now.badgeNum != 0) messages::lookForMessages();
 }
 
 void hear(kit::Lifecycle what) {

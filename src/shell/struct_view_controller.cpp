@@ -188,7 +188,7 @@ void StructViewController::jumpToMessageGoodPage(bool refresh) {
   jumpTo(messageGoodView_, messages::makeMessageGoodPage, refresh);
 }
 void StructViewController::jumpToMessagePrivatePage() {
-  jumpTo(privateView, messages::makeMessagePrivatePage, false);
+  jumpTo(privateView_, messages::makeMessagePrivatePage, false);
 }
 void StructViewController::jumpToVisitorsPage() { jumpTo(visitorsView_, profile::makeVisitorsPage, true); }
 
@@ -209,7 +209,7 @@ void StructViewController::followAccount() {
 void StructViewController::changeUser() {
   if (std::exchange(login_, account::generation()) == account::generation()) return;
   for (Page* page : {&userProfilesView_, &messageAtView_, &messageCommentView_, &messageGoodView_,
-                     &messageNotifyView_, &visitorsView_, &privateView})
+                     &messageNotifyView_, &visitorsView_, &privateView_})
     *page = nullptr;
   navController->popToRoot(false);
   leftViewController->changeUser();

@@ -24,8 +24,7 @@ class StructViewController : public ZRController {
 
   const std::shared_ptr<LeftViewController> leftViewController;
   const std::shared_ptr<RightViewController> rightViewController;
-  std::shared_ptr<kit::Navigation> navController;   // the centre
-  std::shared_ptr<BaseViewController> privateView;  // the list of conversations; null until it was opened
+  std::shared_ptr<kit::Navigation> navController;  // the centre
 
   // The drawers
   void action_go2LeftVC();  // opens the left one, or closes it
@@ -76,7 +75,8 @@ class StructViewController : public ZRController {
   void showStatusBand(bool light);
   void showUploadProcess(const QVariantMap& entry);
 
-  Page userProfilesView_, messageAtView_, messageCommentView_, messageGoodView_, messageNotifyView_, visitorsView_;
+  Page userProfilesView_, messageAtView_, messageCommentView_, messageGoodView_, messageNotifyView_, visitorsView_,
+      privateView_;
   QString profileOf_;
   std::shared_ptr<CentreSlide> slide_;
   std::shared_ptr<kit::View> resetBtn_;  // over the centre while it is aside

@@ -26,13 +26,14 @@ static QJsonArray messagesFrom(const Asked& asked, const Rows& rows) {
 static const QString between =
     " ((sender = ?1 and receiver = ?2 and sender_kept) or (receiver = ?1 and sender = ?2 and receiver_kept)) ";
 
-static Answer conversation(const Asked& asked) {  // newest first; older ones below since_id
+/// Newest first: from the one that `offset` counts to, or those older than since_id.
+static Answer conversation(const Asked& asked) {
   const QString other = asked.text("userid");
   const qint64 below = asked.number("since_id");
   const int count = asked.has("num") ? std::clamp(int(asked.number("num")), 1, 50) : 20;
   const Rows rows = asked.db().rows(
       "select * from messages where" + between + "and (?3 = 0 or id < ?3) order by id desc limit ?4 offset ?5",
-      {asked.me, other, below, count + 1, below ? 0 : int(asked.number("offset"))});
+      {asked.me, other, below, count + 1, below ? 0 : std::max(0, int(asked.number("offset")) - 1)});
   asked.db().change("update messages set is_read = 1 where receiver = ? and sender = ?", {asked.me, other});
   return done(
       QJsonObject{{"my_summary", person(asked, asked.me)},

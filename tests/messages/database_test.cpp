@@ -81,17 +81,23 @@ TEST_F(MessageDatabase, StoresAPollWholeAndPassesOverWhatBelongsToNobody) {
   EXPECT_EQ(database->getAllPeople().size(), 2u);
 }
 
-TEST_F(MessageDatabase, KeepsWhatTheUserWrites) {
-  EXPECT_TRUE(database->insertMessageWithPeopleId({"mei", "Mei"}, message(1, user)));
-  EXPECT_EQ(ids(mei()), range(1, 1));
-  EXPECT_EQ(mei().displayname, "Mei");
-  EXPECT_EQ(database->countUnread(), 0);
-
-  database->insertPeople(QJsonArray{entry(QJsonArray{message(2), message(3, user), message(4)})});
+TEST_F(MessageDatabase, KeepsWhatTheUserWritesUntilItStandsInTheConversation) {
+  database->insertPeople(QJsonArray{entry(QJsonArray{message(2), message(3, user), message(6)})});
   EXPECT_EQ(database->countUnread(), 2);
-  EXPECT_TRUE(database->insertMessageWithPeopleId({"mei", "Mei"}, message(5, user)));
-  EXPECT_EQ(ids(mei()), range(1, 5));
+  for (qint64 number : {8, 7}) EXPECT_TRUE(database->keepUnsent({.number = number, .receiverId = "mei"}));
+  EXPECT_TRUE(database->keepUnsent({.number = 8, .receiverId = "mei", .content = "word 5", .hasFailed = true}));
+  EXPECT_EQ(database->getUnsent().size(), 2u);
+  EXPECT_EQ(database->getUnsent()[0].number, 7);
+  EXPECT_TRUE(database->getUnsent()[1].hasFailed);
+
+  EXPECT_TRUE(
+      database->insertMessageWithPeopleId("mei", message(5, user), 7));  // before an answer that came sooner
+  EXPECT_THAT(ids(mei()), ElementsAre(2, 3, 5, 6));
   EXPECT_EQ(database->countUnread(), 0);
+  EXPECT_EQ(database->getUnsent().size(), 1u);
+  EXPECT_THAT(database->getUnsent()[0].others, ElementsAre("5"));  // says the same, but was another one
+  EXPECT_TRUE(database->insertMessageWithPeopleId("somebody", message(9, user), 9));
+  EXPECT_TRUE(database->getPeopleById("somebody").uid.isEmpty());
 }
 
 TEST_F(MessageDatabase, ListsTheLatestFirst) {

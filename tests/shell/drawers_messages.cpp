@@ -1,11 +1,6 @@
 #include <QElapsedTimer>
-#include <QFile>
 
-#include "kit/files.h"
-#include "kit/http.h"
 #include "messages/zr_db_manager.h"
-#include "shell/left_view_controller.h"
-#include "shell/private_messages.h"
 #include "tests/shell/drawers_walk.h"
 
 namespace {
@@ -115,58 +110,4 @@ TEST_F(Messages, NeitherAccountEverSeesTheOther) {
     EXPECT_TRUE(walk->until([&] { return textsOf(ids[who], "#").size() >= size_t(sent[who].join(' ').size()); }));
     EXPECT_EQ(textsOf(ids[who], "#"), sent[who].join(' ').toStdString());
   }
-}
-
-namespace {
-
-/// A conversation as the drawer sees it.
-struct Conversation : kit::Screen, ConversationScreen {
-  QStringList heard;
-  void updatePMDetailPage(const QJsonObject&) override {}
-  void addAudioMsgToList(const QJsonObject& message) override { heard << reply::text(message, "audio_path"); }
-  void showMessage(const QString& text) override { heard << text; }
-};
-
-}  // namespace
-
-TEST_F(Messages, SendsTextsAndVoicesOrSaysWhyNot) {
-  const QString lin = session().userID();
-  const auto clip = [&](int seconds) {  // something that was recorded
-    const QJsonObject sent =
-        server.act({{"who", "chen"}, {"do", "message"}, {"whom", "lin"}, {"seconds", seconds}});
-    const QJsonValue talk = server.ask("v2_message_conversation", {{"userid", sent["person"]}, {"num", "1"}},
-                                       session().sessionID())["data"];
-    return reply::text(reply::list(talk, "list").first(), "audio_path");
-  };
-  const auto load = [](const QString& url) { return kit::http::send({.url = url}).body; };
-  const QByteArray said = load(clip(3));
-  ASSERT_FALSE(said.isEmpty());
-
-  auto conversation = std::make_shared<Conversation>();
-  screens::push(conversation, false);
-  PrivateMessages& messages = *shell()->leftViewController->privateMessages;
-  const auto heard = [&] {
-    walk->until([&] { return !conversation->heard.isEmpty(); });
-    return std::exchange(conversation->heard, {}).value(0);
-  };
-  PrivateMessages::Message message{
-      .receiverId = server.act({{"who", "mei"}, {"do", "visit"}, {"whom", "lin"}})["person"].toString(),
-      .receiverName = "Mei",
-      .content = "Hello + 你好 & more"};
-  messages.sendPM(message);
-  EXPECT_TRUE(walk->until([&] { return textsOf(lin, "Hello") == message.content.toStdString(); }));
-
-  const QString recording = kit::cachesFolder() + "/Recorders/recordAudio.aac";
-  kit::writeFile(recording, said);
-  messages.sendPM({message.receiverId, "Mei", "", 3, "recordAudio.aac"});
-  kit::writeFile(recording, "the next one");
-  EXPECT_EQ(load(heard()), said);
-
-  for (const QJsonObject& answer : {QJsonObject{{"rsp", "0"}, {"msg", "Not today"}}, QJsonObject{{"rsp", "1"}},
-                                    QJsonObject{{"rsp", "1"}, {"data", QJsonObject{{"is_success", "fail"}}}}}) {
-    server.fault({{"command", "v2_message_sendconversation"}, {"do", "answer"}, {"answer", answer}, {"times", 1}});
-    messages.sendPM(message);
-    EXPECT_EQ(heard(), answer.contains("msg") ? "Not today" : "The message wasn't sent");
-  }
-  EXPECT_EQ(textsOf(lin, "Hello"), message.content.toStdString());
 }

@@ -1,18 +1,21 @@
-#include "shell/private_messages.h"
+#include "messages/private_messages.h"
 
 #include "core/account.h"
 #include "core/session_info.h"
 #include "core/strings.h"
 #include "kit/files.h"
-#include "kit/screen.h"
-#include "kit/text_table.h"
+#include "messages/message_news.h"
 #include "messages/open.h"
-#include "protocol/exchange.h"
-#include "protocol/json_request.h"
+#include "messages/outbox.h"
+#include "messages/zr_db_manager.h"
 #include "protocol/messages.h"
-#include "screens/open.h"
 
 namespace {
+
+constexpr double seldom = 30, often = 5;  // seconds between two polls
+
+std::weak_ptr<PrivateMessages> running;
+std::weak_ptr<void> hurrying;
 
 /// What is remembered of a user between two runs: their own record as the server words it, where the last poll
 /// ended ("sinceid"), and how many messages were unread then ("privatemsg").
@@ -20,41 +23,43 @@ QString summaryFile(const QString& userId) {
   return kit::cachesFolder() + '/' + core::encodeToPercentEscapeString(userId) + "mysummarypathname.plist";
 }
 
-std::shared_ptr<ConversationScreen> conversationOnScreen() {
-  kit::Navigation* stack = screens::navController();
-  return stack ? std::dynamic_pointer_cast<ConversationScreen>(stack->top()) : nullptr;
-}
-
-bool isSent(const Reply& reply) { return reply.ok() && reply::text(reply.data(), "is_success") == "success"; }
-
 }  // namespace
 
-// Polling
+kit::Listeners<const MessageNews&>& messageNews() {
+  static kit::Listeners<const MessageNews&> all;
+  return all;
+}
+
+std::shared_ptr<PrivateMessages> PrivateMessages::current() { return running.lock(); }
+
+std::shared_ptr<void> PrivateMessages::hurry() {
+  std::shared_ptr<void> token = hurrying.lock();
+  if (!token) hurrying = token = std::make_shared<char>();
+  if (const auto messages = current(); messages && messages->next_.isWaiting()) messages->wait();
+  return token;
+}
 
 void PrivateMessages::startLoopGetPM() {
+  running = weak_from_this();
   next_.cancel();
   pmsinceid_ = QString();
+  Outbox::goOn();
   const auto remember = [user = session().userID()] {
     const QString since = kit::readPropertyList(summaryFile(user)).toMap()["sinceid"].toString();
-    return std::pair(since.isEmpty() ? "0" : since, messages::countUnread(user));
+    return std::pair(since.isEmpty() ? "0" : since, ZRDBManager::of(user)->countUnread());
   };
   account::work(remember, [weak = weak_from_this()](const std::pair<QString, int>& last) {
     const auto held = weak.lock();
     if (!held) return;
     held->pmsinceid_ = last.first;
-    held->on_count(last.second);
+    held->counted_(last.second);
     held->sendLoopReq();
   });
 }
 
-void PrivateMessages::setLoopTime(int seconds) {
-  loopSeconds_ = seconds;
-  if (next_.isWaiting()) wait();
-}
-
 void PrivateMessages::wait() {
   next_.cancel();
-  next_ = kit::after(loopSeconds_, [weak = weak_from_this()] {
+  next_ = kit::after(hurrying.expired() ? seldom : often, [weak = weak_from_this()] {
     if (const auto held = weak.lock()) held->sendLoopReq();
   });
 }
@@ -83,8 +88,9 @@ std::optional<PrivateMessages::News> PrivateMessages::poll(const QString& userId
   if (!reply.ok() || !reply::has(reply.data(), "since_id") || next == sinceId) return {};
   if (!account::isCurrent(login)) return {};  // it may have been asked in the next user's name
 
-  if (!messages::keepNews(userId, reply::list(reply.data(), "list"))) return {};
-  const News news{next.isNull() ? sinceId : next, messages::countUnread(userId), reply.json};
+  const auto database = ZRDBManager::of(userId);
+  if (!database->insertPeople(reply::list(reply.data(), "list"))) return {};
+  const News news{next.isNull() ? sinceId : next, database->countUnread(), reply.json};
 
   QVariantMap summary = reply::object(reply.data(), "my_summary").toVariantMap();
   summary["sinceid"] = news.sinceId;
@@ -95,37 +101,16 @@ std::optional<PrivateMessages::News> PrivateMessages::poll(const QString& userId
 
 void PrivateMessages::apply(const News& news) {
   pmsinceid_ = news.sinceId;
-  on_count(news.unread);
-  if (const auto conversation = conversationOnScreen()) return conversation->updatePMDetailPage(news.reply);
-  on_news();
+  counted_(news.unread);
+  for (const QJsonValue entry : reply::list(news.reply["data"], "list")) {
+    const PMUserDB talk(entry.toObject());
+    if (!talk.uid.isEmpty()) messageNews().tell({.personId = talk.uid, .messages = talk.content});
+  }
 }
 
-// Sending
-
-void PrivateMessages::sendPM(const Message& message) {
-  const QJsonObject data{{"receiver_id", message.receiverId},
-                         {"content", message.content},
-                         {"response_id", "222"},
-                         {"audio_length", QString::number(message.audioLength)},
-                         {"fileName", message.fileName}};
-  const auto envelope =
-      protocol::envelope(protocol::Order::SidHeadersData, "v2_message_sendconversation", protocol::Data(data));
-  // Read here and now: the next recording takes the place of this one.
-  const auto recording = ZRJSONRequest::Recording::read(message.fileName);
-
-  const auto send = [=, user = session().userID()] {
-    const Reply reply = ZRJSONRequest().invokeServiceSound("222", recording, protocol::jsonText(envelope));
-    if (isSent(reply))
-      messages::keepSent(user, {message.receiverId, message.receiverName}, reply::object(reply.data(), "message"));
-    return reply;
-  };
-  account::work(send, [isVoice = message.audioLength > 0](const Reply& reply) {
-    const auto conversation = conversationOnScreen();
-    if (!conversation) return;
-    if (!isSent(reply))
-      conversation->showMessage(reply.message().isEmpty() ? kit::localized("TKN_SENDMESSAGE_FAIL")
-                                                          : reply.message());
-    else if (isVoice)
-      conversation->addAudioMsgToList(reply::object(reply.data(), "message"));
-  });
+void PrivateMessages::recount() {
+  account::work([user = session().userID()] { return ZRDBManager::of(user)->countUnread(); },
+                [weak = weak_from_this()](int unread) {
+                  if (const auto held = weak.lock()) held->counted_(unread);
+                });
 }

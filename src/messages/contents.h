@@ -1,0 +1,16 @@
+#pragma once
+
+#include "core/utilities.h"
+
+/// What the messages and reminders of a server have in common.
+namespace messages {
+
+/// Short ones are ready to be shown.
+template <class Format>
+QString shownTime(const QString& time, Format format) {
+  return time.size() < 15 ? time : format(time);
+}
+
+inline QString withoutBreaks(QString content) { return content.remove("<br>").remove("</br>"); }
+
+}  // namespace messages

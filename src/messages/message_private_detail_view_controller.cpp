@@ -1,0 +1,287 @@
+#include "messages/message_private_detail_view_controller.h"
+
+#include "core/app_state.h"
+#include "core/preference_manager.h"
+#include "core/session_info.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "messages/empty_view.h"
+#include "messages/outbox.h"
+#include "messages/private_messages.h"
+#include "messages/zr_db_manager.h"
+#include "protocol/messages.h"
+#include "screens/busy.h"
+#include "screens/open.h"
+
+namespace {
+
+constexpr double top = 65;
+constexpr qsizetype atOnce = 30;                 // more than a screen of them
+constexpr auto barKey = "MessageKeyBoradState";  // "1": the user types, else they talk
+
+std::vector<std::shared_ptr<PMTalkingCell>> rowsOf(const QJsonArray& messages,
+                                                   const std::shared_ptr<const Talkers>& talkers) {
+  std::vector<std::shared_ptr<PMTalkingCell>> rows;
+  qint64 place = 0;
+  for (const QJsonValue message : messages) {
+    rows.push_back(std::make_shared<PMTalkingCell>(message.toObject(), talkers));
+    place = rows.back()->place = std::max(place, rows.back()->place);  // one without a number stays where it came
+  }
+  return rows;
+}
+
+PMTalkingCell& at(const std::shared_ptr<GDataObjectV2>& row) { return static_cast<PMTalkingCell&>(*row); }
+
+/// In the order of the conversation, then of writing.
+bool isBefore(const std::shared_ptr<GDataObjectV2>& one, const std::shared_ptr<GDataObjectV2>& other) {
+  return std::pair(at(one).place, at(one).number) < std::pair(at(other).place, at(other).number);
+}
+
+bool isSame(const std::shared_ptr<GDataObjectV2>& one, const std::shared_ptr<GDataObjectV2>& other) {
+  const bool isKnown = at(one).number || messages::place(at(one).cellData);
+  return isKnown && !isBefore(one, other) && !isBefore(other, one);
+}
+
+}  // namespace
+
+/// What this device knows of the conversation.
+struct MessagePrivateDetailViewController::Kept {
+  std::shared_ptr<const Talkers> talkers;
+  QJsonArray older;  // still to be laid out
+  Rows rows;
+  std::vector<UnsentMessage> unsent;
+};
+
+MessagePrivateDetailViewController::MessagePrivateDetailViewController(const QString& userid,
+                                                                       const QString& username)
+    : user_(session().userID()), userid_(userid), username_(username), talkers_(Talkers::with(userid, username)) {}
+
+/// However the user left: all has been read.
+MessagePrivateDetailViewController::~MessagePrivateDetailViewController() {
+  if (!isViewLoaded()) return;
+  account::work([user = user_, id = userid_] { ZRDBManager::of(user)->removeNewIconWithPeopleId(id); },
+                [id = userid_] {
+                  if (const auto messages = PrivateMessages::current()) messages->recount();
+                  messageNews().tell({.personId = id});
+                });
+}
+
+void MessagePrivateDetailViewController::viewDidLoad() {
+  SetVersion7BgColor();
+  addList();
+  addBar();
+  initBasicTitle(username_);
+  initLeftButton();
+  hurry_ = PrivateMessages::hurry();
+  listening_ = messageNews().add([this](const MessageNews& news) { hear(news); });
+
+  const auto read = [user = user_, id = userid_, name = username_] {
+    const auto database = ZRDBManager::of(user);
+    const PMUserDB talk = database->getPeopleById(id);
+    const UserDataObject known(reply::object(talk.userdata, "contact_summary"));
+    Kept kept{.talkers = Talkers::with(id, name, known), .older = talk.content};
+    QJsonArray newest;
+    while (!kept.older.isEmpty() && newest.size() < atOnce)
+      newest.prepend(kept.older.takeAt(kept.older.size() - 1));
+    kept.rows = rowsOf(newest, kept.talkers);
+    kept.unsent = database->getUnsent();
+    std::erase_if(kept.unsent, [&](const UnsentMessage& message) { return message.receiverId != id; });
+    return kept;
+  };
+  screens::work(*this, read, [this](const Kept& kept) { showKept(kept); });
+}
+
+void MessagePrivateDetailViewController::viewDidAppear(bool animated) {
+  ZRController::viewDidAppear(animated);
+  if (std::exchange(writesAtOnce_, false)) bar_->write();
+}
+
+void MessagePrivateDetailViewController::viewWillDisappear(bool animated) {
+  ZRController::viewWillDisappear(animated);
+  screens::silence();
+}
+
+void MessagePrivateDetailViewController::addList() {
+  list_ = view()->add<GTableViewV2>(QRectF(0, top, view()->width(), view()->height() - top));
+  list_->extendDelegate = kit::self(this);
+  list_->separator = QColor();
+  list_->bolUseCellBuffer = true;
+  list_->setEndOfTable(true);
+  list_->setFooter(nullptr);
+  list_->setEmptyView(messages::emptyView("message_nodata_dm.png", "TKN_MESSAGE_NONE_YET"));
+}
+
+void MessagePrivateDetailViewController::addBar() {
+  const bool types = preferences().getStringWithKey(barKey) == "1";
+  bar_ = view()->add<TalkBar>(TalkBar::Ways{.maxSeconds = appState().commentAudioLength,
+                                            .mentions = false,
+                                            .typed = types,
+                                            .hint = kit::localized("TKN_MESSAGE_HINT"),
+                                            .staysOpen = true});
+  bar_->on_text = [this](const QString& text) { sendText(text); };
+  bar_->on_recording = [this](const comments::Recording& recording) { sendVoice(recording); };
+  bar_->on_switch = [](bool typed) { preferences().setStringWithKey(QString(typed ? "1" : "0"), barKey); };
+  bar_->on_move = [this](double barTop) {
+    const bool isLess = barTop - top < list_->frame().height();
+    list_->setFrame({0, top, list_->width(), barTop - top});
+    if (isLess) scrollListToBottom();
+  };
+  writesAtOnce_ = types;
+}
+
+void MessagePrivateDetailViewController::extscrollViewWillBeginDragging(PagedList&) { bar_->rest(); }
+
+// What is shown
+
+/// The last ones at once; those above them as soon as they are laid out, while the user reads.
+void MessagePrivateDetailViewController::showKept(const Kept& kept) {
+  talkers_ = kept.talkers;
+  Rows rows = kept.rows;
+  for (const UnsentMessage& message : kept.unsent)
+    if (!done_.contains(message.number)) rows.push_back(std::make_shared<PMTalkingCell>(message, talkers_));
+  if (!rows.empty()) insert(rows, Then::ScrollDown);
+  if (!kept.older.isEmpty()) take(kept.older, Then::Stay);
+  if (kept.rows.empty()) list_->refreshTable(false);
+}
+
+void MessagePrivateDetailViewController::take(const QJsonArray& messages, Then then) {
+  screens::work(
+      *this, [messages, talkers = talkers_] { return rowsOf(messages, talkers); },
+      [this, then](const Rows& rows) { insert(rows, then); });
+}
+
+void MessagePrivateDetailViewController::insert(const Rows& rows, Then then) {
+  if (rows.empty()) return reload(then);
+  auto& shown = list_->dataArray;
+  const auto place = std::upper_bound(shown.begin(), shown.end(), rows.front(), isBefore);
+  const bool isBlock = (place == shown.begin() || isBefore(*std::prev(place), rows.front())) &&
+                       (place == shown.end() || isBefore(rows.back(), *place));
+  const auto middle = shown.insert(isBlock ? place : shown.end(), rows.begin(), rows.end());
+  if (!isBlock) {  // some are between those that show, or show already
+    std::inplace_merge(shown.begin(), middle, shown.end(), isBefore);
+    shown.erase(std::unique(shown.begin(), shown.end(), isSame), shown.end());
+  }
+  for (const Row& row : rows)
+    if (row->number) row->on_again = kit::guard(this, [this, number = row->number] { sendAgain(number); });
+  reload(then);
+}
+
+/// Those that belong further up than the conversation has been loaded come with their page: alone they would hide
+/// that others are missing between.
+void MessagePrivateDetailViewController::insertNews(Rows rows, Then then) {
+  const auto& shown = list_->dataArray;
+  const bool isWhole = list_->headerView()->isHidden() || shown.empty() || at(shown.front()).number;
+  if (!isWhole) std::erase_if(rows, [&](const Row& row) { return isBefore(row, shown.front()); });
+  insert(rows, then);
+}
+
+/// What comes in above leaves what the user reads where it is.
+void MessagePrivateDetailViewController::reload(Then then) {
+  const double before = list_->contentSize().height();
+  const QPointF offset = list_->offset();
+  list_->reloadCell();
+  const double grown = list_->contentSize().height() - before;
+  if (then == Then::Stay && grown != 0) list_->setOffset(offset + QPointF(0, grown));
+  if (then == Then::ScrollDown && !list_->isDragging() && !list_->isDecelerating()) scrollListToBottom();
+}
+
+void MessagePrivateDetailViewController::scrollListToBottom(bool animated) {
+  list_->setOffset({0, list_->range().bottom()}, animated);
+}
+
+// The server's part of it
+
+/// The newest page; from now on there is a conversation on this device.
+void MessagePrivateDetailViewController::getUserData() {
+  const auto load = [user = user_, id = userid_, name = username_] {
+    const Reply page = ZRJsonCenter::vl_v2message_conversation("20", "0", id);
+    if (page.ok()) ZRDBManager::of(user)->insertPeople(PMUserDB::ofPage(page.data(), id, name));
+    return page;
+  };
+  screens::work(*this, load, [this](const Reply& page) { takePage(page, true); });
+}
+
+bool MessagePrivateDetailViewController::reloadTableWithData(const QString&) {
+  qint64 oldest = 0;
+  for (const auto& row : list_->dataArray)
+    if (!at(row).number && (oldest = at(row).place) > 0) break;
+  if (oldest == 0) return getUserData(), true;
+  screens::work(
+      *this,
+      [since = QString::number(oldest), id = userid_] {
+        return ZRJsonCenter::vl_v2message_conversationwithsinceid(since, id);
+      },
+      [this](const Reply& page) { takePage(page, false); });
+  return true;
+}
+
+void MessagePrivateDetailViewController::takePage(const Reply& page, bool isFirst) {
+  if (!page.ok()) {
+    list_->loadFailed();
+    if (!list_->cellDataArray().empty()) screens::tellFailure(page, "TKN_APPLICATION_NETWORKDISCONNECTED");
+    return;
+  }
+  if (reply::has(page.data(), "contact_summary"))
+    talkers_ = Talkers::with(userid_, username_, UserDataObject(reply::object(page.data(), "contact_summary")));
+  if (reply::text(page.data(), "havenextpage", "false") == "false") list_->removeFreshHeader();
+  take(messages::reversed(reply::list(page.data(), "list")), isFirst ? Then::ScrollDown : Then::Stay);
+}
+
+// What the user writes
+
+void MessagePrivateDetailViewController::sendText(const QString& text) {
+  const UnsentMessage message = Outbox::send({.receiverId = userid_, .receiverName = username_, .content = text});
+  insert({std::make_shared<PMTalkingCell>(message, talkers_)}, Then::ScrollDown);
+  scrollListToBottom(true);  // also from a list that still moves
+}
+
+void MessagePrivateDetailViewController::sendVoice(const comments::Recording& recording) {
+  addHUD();
+  voice_ = Outbox::send({.receiverId = userid_,
+                         .receiverName = username_,
+                         .audioLength = recording.seconds,
+                         .fileName = recording.name});
+}
+
+void MessagePrivateDetailViewController::sendAgain(qint64 number) {
+  const Row row = unsent(number);
+  if (!row || !std::exchange(row->hasFailed, false)) return;
+  reload(Then::Stay);
+  Outbox::sendAgain(number);
+}
+
+MessagePrivateDetailViewController::Row MessagePrivateDetailViewController::unsent(qint64 number) const {
+  for (auto row = list_->dataArray.rbegin(); row != list_->dataArray.rend() && at(*row).number; ++row)
+    if (at(*row).number == number) return std::static_pointer_cast<PMTalkingCell>(*row);
+  return nullptr;
+}
+
+// What becomes of it, and what others write
+
+void MessagePrivateDetailViewController::hear(const MessageNews& news) {
+  if (news.personId != userid_) return;
+  if (news.number) return ended(news);
+  screens::work(
+      *this, [messages = news.messages, talkers = talkers_] { return rowsOf(messages, talkers); },
+      [this](const Rows& rows) {
+        if (!rows.empty()) insertNews(rows, Then::ScrollDown);
+      });
+}
+
+void MessagePrivateDetailViewController::ended(const MessageNews& news) {
+  Row row = unsent(news.number);
+  if (voice_ && voice_->number == news.number) {
+    removeHUD();
+    row = std::make_shared<PMTalkingCell>(*std::exchange(voice_, {}), talkers_);
+    insert({row}, Then::ScrollDown);
+  }
+  if (news.failure.isNull()) {
+    done_.insert(news.number);
+    std::erase(list_->dataArray, row);
+    return insertNews(rowsOf(news.messages, talkers_), Then::Stay);
+  }
+  screens::showToast(news.failure);
+  if (!row) return;
+  row->hasFailed = true;
+  reload(Then::Stay);
+}

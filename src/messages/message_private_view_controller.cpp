@@ -1,0 +1,108 @@
+#include "messages/message_private_view_controller.h"
+
+#include "core/session_info.h"
+#include "kit/self.h"
+#include "kit/text_layout.h"
+#include "kit/text_table.h"
+#include "messages/empty_view.h"
+#include "messages/message_news.h"
+#include "messages/open.h"
+#include "messages/private_messages.h"
+#include "messages/zr_db_manager.h"
+#include "people/open.h"
+#include "protocol/messages.h"
+#include "screens/busy.h"
+#include "screens/custom_alert_view.h"
+#include "screens/open.h"
+#include "screens/view_extras.h"
+
+using kit::localized;
+
+void MessagePrivateViewController::viewDidLoad() {
+  BaseViewController::viewDidLoad();
+  SetVersion7BgColor();
+  list_ =
+      view()->add<GTableViewV2>(QRectF(0, kit::statusBand, view()->width(), view()->height() - kit::statusBand));
+  list_->extendDelegate = kit::self(this);
+  list_->separator = QColor();
+  list_->removeFreshHeader();
+  list_->setEndOfTable(true);
+  list_->setFooter(nullptr);
+  list_->replaceHeaderWithView(makeHeader());
+  list_->setEmptyView(messages::emptyView("message_nodata_dm.png", "TKN_MESSAGE_NODATA_DM"));
+  initTopBarIos7();
+  listening_ = messageNews().add([this](const MessageNews&) { refreshPage(); });
+  refreshPage();
+}
+
+/// The way to a new conversation.
+std::shared_ptr<kit::View> MessagePrivateViewController::makeHeader() {
+  constexpr double high = 58, side = 16, gap = 10;
+  auto header = kit::make<kit::View>(QRectF(0, 0, view()->width(), high));
+  const QString text = localized("TKN_LEFT_WRITE_MESSAGE");
+  const double wide = kit::textSize(text, kit::font(14)).width(), left = (header->width() - wide - side - gap) / 2;
+  header->add<kit::ImageView>(QRectF(left, (high - side) / 2, side, side),
+                              kit::Picture::named("message_writemessage.png"));
+  header->add<kit::Label>(QRectF(left + side + gap, 0, wide, high), text, kit::font(14), kit::look::secondText);
+  header->addSubview(GDataObjectV2::lineCell2({20, high, 280, 1}));
+  screens::buildBlankBtn(*header, [] { people::pickReceiver(messages::openConversation); });
+  return header;
+}
+
+void MessagePrivateViewController::refreshPage() {
+  if (!isViewLoaded()) return;
+  const auto read = [user = session().userID()] {
+    std::vector<std::shared_ptr<ZRMsgPrivateCellData>> rows;
+    for (const PMUserDB& talk : ZRDBManager::of(user)->getAllPeople()) {
+      QJsonObject shown = talk.userdata;
+      shown["messages"] = QJsonArray{talk.content.last()};
+      rows.push_back(std::make_shared<ZRMsgPrivateCellData>(shown));
+      rows.back()->contactCellData.unread_count = QString::number(talk.newnum);
+    }
+    return rows;
+  };
+  screens::work(*this, read, [this, turn = ++turn_](const auto& rows) {
+    if (turn == turn_) show(rows);
+  });
+}
+
+void MessagePrivateViewController::show(const std::vector<std::shared_ptr<ZRMsgPrivateCellData>>& rows) {
+  list_->resetCell();
+  for (const auto& row : rows) {
+    row->longPressCell = kit::guard(this, [this](const auto& pressed) { longPressCell(pressed.userData); });
+    list_->appendCell(row);
+  }
+  list_->reloadCell();
+}
+
+void MessagePrivateViewController::didSelectRow(int row, PagedList&) {
+  const auto tapped = std::static_pointer_cast<ZRMsgPrivateCellData>(list_->dataArray[size_t(row)]);
+  const UserDataObject& who = tapped->contactCellData.userData;
+  messages::openConversation(who.userId, who.display_name);
+}
+
+// Deleting
+
+void MessagePrivateViewController::longPressCell(const UserDataObject& who) {
+  if (who.userId.isEmpty()) return;
+  const kit::ActionSheet::Buttons buttons{.cancel = localized("TKN_CANCEL"),
+                                          .destructive = localized("TKN_MES_DEL")};
+  const auto sheet = std::make_shared<CustomActionSheet>(QString(), buttons);
+  sheet->on_click = kit::guard(this, [this, id = who.userId](int button) {
+    if (button == 0) deletePMCell(id);
+  });
+  sheet->show();
+}
+
+/// At once on this device, whatever the server says to it.
+void MessagePrivateViewController::deletePMCell(const QString& userId) {
+  const auto remove = [user = session().userID(), userId] { ZRDBManager::of(user)->deletePeopleByID(userId); };
+  account::work(remove, [self = weak_from_this(), this, userId] {
+    if (const auto held = self.lock()) refreshPage();
+    if (const auto messages = PrivateMessages::current()) messages->recount();
+    account::work([userId] { return ZRJsonCenter::vl_message_deleteall(userId); },
+                  [](const Reply& reply) {
+                    if (!reply.ok()) screens::tellFailure(reply);
+                  });
+  });
+}

@@ -1,0 +1,216 @@
+#include "messages/outbox.h"
+
+#include <chrono>
+#include <map>
+
+#include "comments/open.h"
+#include "core/account.h"
+#include "core/session_info.h"
+#include "kit/tasks.h"
+#include "kit/text_table.h"
+#include "messages/message_news.h"
+#include "messages/zr_db_manager.h"
+#include "protocol/exchange.h"
+#include "protocol/json_request.h"
+#include "protocol/messages.h"
+
+namespace {
+
+constexpr auto recordingName = "recordAudio.aac";  // as the server knows it
+constexpr double patience = 15;                    // seconds after which nothing is tried once more
+
+struct Waiting {
+  UnsentMessage message;
+  bool isKept = false;  // in the database
+};
+
+/// Of the signed-in user, by number. The first one is on its way, or will be next.
+std::map<qint64, Waiting>& queue() {
+  static std::map<qint64, Waiting> messages;
+  return messages;
+}
+int sendingFor = -1;  // the login; -1: nothing is on its way
+
+void followAccount() {
+  [[maybe_unused]] static const bool once = (account::onChange([] { queue().clear(); }), true);
+}
+
+qint64 nextNumber() {
+  static qint64 last = 0;
+  const auto now = std::chrono::system_clock::now().time_since_epoch();
+  return last = std::max(last + 1, qint64(std::chrono::duration_cast<std::chrono::microseconds>(now).count()));
+}
+
+/// One message on its way, on a worker.
+struct Delivery {
+  QString user;
+  int login;
+  UnsentMessage message;
+  QString envelope;
+  std::shared_ptr<ZRDBManager> database;
+
+  enum class End { Sent, NotSent, Unknown };
+  struct Result {
+    End end;
+    QJsonObject message;
+    QString reason;
+  };
+
+  Result run();
+  bool begin();
+  Result post() const;
+  Result look() const;
+  std::optional<QJsonObject> findIn(const QJsonArray& page) const;
+};
+
+/// From here on an answer may be lost. What is newer than the newest message now, and the user's, may be this one.
+bool Delivery::begin() {
+  PMUserDB talk = database->getPeopleById(message.receiverId);
+  if (talk.uid.isEmpty()) {
+    const Reply page = ZRJsonCenter::vl_v2message_conversation("20", "0", message.receiverId);
+    if (!page.ok() || !account::isCurrent(login)) return false;
+    talk = PMUserDB::ofPage(page.data(), message.receiverId, message.receiverName);
+    if (!database->insertPeople(talk)) return false;
+  }
+  message.after = QString::number(talk.content.isEmpty() ? 0 : messages::place(talk.content.last()));
+  return database->keepUnsent(message);
+}
+
+Delivery::Result Delivery::post() const {
+  ZRJSONRequest::Recording recording;
+  if (message.audioLength > 0) recording = {recordingName, ZRRecordUtil::readRecordFile(message.fileName)};
+  const Reply reply = ZRJSONRequest().invokeServiceSound("222", recording, envelope);
+  if (reply.ok() && reply::text(reply.data(), "is_success") == "success")
+    return {End::Sent, reply::object(reply.data(), "message"), {}};
+  const bool isAnswer = !reply::text(reply.json, "rsp").isNull();
+  return {isAnswer ? End::NotSent : End::Unknown, {}, reply.message()};
+}
+
+std::optional<QJsonObject> Delivery::findIn(const QJsonArray& page) const {
+  for (const QJsonValue each : page) {
+    const bool isIt =
+        reply::text(each, "sender_id") == user && reply::text(each, "content", "") == message.content &&
+        reply::integer(each, "audio_length") == message.audioLength &&
+        messages::place(each) > message.after.toLongLong() && !message.others.contains(reply::text(each, "id"));
+    if (isIt) return each.toObject();
+  }
+  return {};
+}
+
+/// Whether it has arrived although no answer said so.
+Delivery::Result Delivery::look() const {
+  Reply page = ZRJsonCenter::vl_v2message_conversation("20", "0", message.receiverId);
+  while (page.ok() && account::isCurrent(login)) {
+    const QJsonArray list = reply::list(page.data(), "list");
+    if (const auto found = findIn(list)) return {End::Sent, *found, {}};
+    const qint64 oldest = messages::place(list.last());
+    if (oldest <= message.after.toLongLong() || reply::text(page.data(), "havenextpage") == "false")
+      return {End::NotSent, {}, {}};
+    page = ZRJsonCenter::vl_v2message_conversationwithsinceid(QString::number(oldest), message.receiverId);
+  }
+  return {End::Unknown, {}, {}};
+}
+
+Delivery::Result Delivery::run() {
+  const double began = kit::now();
+  bool mayBeThere = !message.after.isNull();
+  if (!mayBeThere && !begin()) return {End::Unknown, {}, {}};
+  do {
+    Result result = mayBeThere ? look() : Result{End::NotSent, {}, {}};
+    if (result.end == End::NotSent) result = post();
+    if (result.end == End::Sent &&
+        !database->insertMessageWithPeopleId(message.receiverId, result.message, message.number))
+      result.end = End::Unknown;
+    if (result.end != End::Unknown) return result;
+    mayBeThere = true;
+  } while (account::isCurrent(login) && kit::now() - began < patience && kit::pause(0.5));
+  return {End::Unknown, {}, {}};
+}
+
+QString envelopeOf(const UnsentMessage& message) {
+  const QJsonObject data{{"receiver_id", message.receiverId},
+                         {"content", message.content},
+                         {"response_id", "222"},
+                         {"audio_length", QString::number(message.audioLength)},
+                         {"fileName", message.audioLength > 0 ? recordingName : ""}};
+  return protocol::jsonText(
+      protocol::envelope(protocol::Order::SidHeadersData, "v2_message_sendconversation", protocol::Data(data)));
+}
+
+void sendNext();
+
+void ended(const UnsentMessage& message, const Delivery::Result& result) {
+  sendingFor = -1;
+  queue().erase(message.number);
+  MessageNews news{.personId = message.receiverId, .number = message.number};
+  if (result.end == Delivery::End::Sent) {
+    news.messages = {result.message};
+    if (!message.fileName.isEmpty()) ZRRecordUtil::deleteRecordFile(message.fileName);
+  } else {
+    news.failure = result.reason.isEmpty() ? kit::localized("TKN_SENDMESSAGE_FAIL") : result.reason;
+  }
+  sendNext();
+  messageNews().tell(news);
+}
+
+void sendNext() {
+  const int login = account::generation();
+  if (sendingFor == login || queue().empty() || !queue().begin()->second.isKept) return;
+  sendingFor = login;
+  const UnsentMessage message = queue().begin()->second.message;
+  const QString user = session().userID();
+  const auto deliver = [user, login, message, envelope = envelopeOf(message)] {
+    Delivery delivery{user, login, message, envelope, ZRDBManager::of(user)};
+    const Delivery::Result result = delivery.run();
+    delivery.message.hasFailed = true;
+    if (result.end != Delivery::End::Sent && account::isCurrent(login))
+      delivery.database->keepUnsent(delivery.message);
+    return result;
+  };
+  account::work(deliver, [message](const Delivery::Result& result) { ended(message, result); });
+}
+
+}  // namespace
+
+UnsentMessage Outbox::send(UnsentMessage message) {
+  goOn();
+  message.number = nextNumber();
+  if (message.audioLength > 0) {
+    const QString copy = QString("message-%1.aac").arg(message.number);
+    ZRRecordUtil::writeRecordFileWithString(message.fileName, copy);
+    message.fileName = copy;
+  }
+  queue()[message.number] = {message};
+  account::work([user = session().userID(), message] { ZRDBManager::of(user)->keepUnsent(message); },
+                [number = message.number] {
+                  if (const auto found = queue().find(number); found != queue().end()) found->second.isKept = true;
+                  sendNext();
+                });
+  return message;
+}
+
+/// What the database says of it counts: an earlier try may have arrived.
+static void take(std::function<bool(const UnsentMessage&)> isMeant) {
+  const auto find = [user = session().userID(), isMeant] {
+    std::vector<UnsentMessage> found = ZRDBManager::of(user)->getUnsent();
+    std::erase_if(found, [&](const UnsentMessage& each) { return !isMeant(each); });
+    return found;
+  };
+  account::work(find, [](const std::vector<UnsentMessage>& found) {
+    for (const UnsentMessage& message : found) queue().try_emplace(message.number, Waiting{message, true});
+    sendNext();
+  });
+}
+
+void Outbox::sendAgain(qint64 number) {
+  take([number](const UnsentMessage& message) { return message.number == number; });
+}
+
+void Outbox::goOn() {
+  static int login = -1;
+  if (std::exchange(login, account::generation()) == account::generation()) return;
+  followAccount();
+  take([before = nextNumber()](const UnsentMessage& message) {
+    return message.number < before && !message.hasFailed;
+  });
+}

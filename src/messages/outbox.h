@@ -1,0 +1,21 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "messages/pm_user_db.h"
+
+struct Reply;
+
+/// Sends what the signed-in user writes, one message after the other, in that order. From the moment it is written
+/// a message is kept until the server has it, also if the program ends or the answer is lost on its way: then the
+/// conversation tells whether it has arrived, before it is sent once more. Main thread; `messageNews` tells how it
+/// went.
+namespace Outbox {
+
+/// Answers with the number that it goes by from now on. A recording is copied before this returns.
+UnsentMessage send(UnsentMessage);
+void sendAgain(qint64 number);  // one that has failed
+void goOn();                    // with what was left when the user was last here
+
+}  // namespace Outbox

@@ -1,0 +1,92 @@
+#include "messages/reminder_page.h"
+
+#include "core/app_state.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "messages/empty_view.h"
+#include "profile/open.h"
+#include "protocol/messages.h"
+#include "screens/busy.h"
+#include "screens/custom_alert_view.h"
+#include "screens/open.h"
+#include "screens/page_cache.h"
+
+using kit::localized;
+
+void ReminderPage::viewDidLoad() {
+  PagedScreen::viewDidLoad();
+  SetVersion7BgColor();
+  list_ =
+      view()->add<GTableViewV2>(QRectF(0, kit::statusBand, view()->width(), view()->height() - kit::statusBand));
+  list_->separator = QColor();
+  list_->stepLength = 10;
+  list_->setEmptyView(messages::emptyView(about_.emptyPicture, about_.emptyText));
+  own(*list_, about_.savedAs);
+  start(*list_);
+  initTopBarIos7();
+}
+
+/// What is listed counts as read; the counts that are on their way don't know that yet.
+bool ReminderPage::reloadTableWithData(const QString& list) {
+  appState().bolNotDoMessageCount = true;
+  return PagedScreen::reloadTableWithData(list);
+}
+
+ReminderPage::Job ReminderPage::ask(const Cursor& from, const QString&) {
+  QJsonArray filter;
+  for (char kind = '0'; kind <= '9'; ++kind) filter << (about_.kinds.contains(kind) ? "0" : "1");
+  return
+      [=] { return ZRJsonCenter::vl_v2getMessageList("1", "1", from.offset, from.number, filter, from.sinceId); };
+}
+
+ReminderPage::Reader ReminderPage::reader(const QString&) {
+  return [](const QJsonValue& data) {
+    ListRows rows;
+    for (const QJsonValue reminder : reply::list(data, "list")) {
+      auto row = std::make_shared<GMailCellData>(reminder.toObject());
+      if (!row->messagedata.cellid.isEmpty()) rows.push_back(std::move(row));
+    }
+    return rows;
+  };
+}
+
+void ReminderPage::show(const Page& page) {
+  if (!page.isFurther) list_->resetCell();
+  for (const auto& made : page.rows) {
+    const auto row = std::static_pointer_cast<GMailCellData>(made);
+    row->screen = kit::self<ZRController>(this);
+    list_->appendCell(row);
+  }
+  list_->reloadCell();
+}
+
+// One of them
+
+/// The menu keeps the reminder itself: the list may change under it.
+void ReminderPage::didSelectRow(int at, PagedList&) {
+  const auto row = std::static_pointer_cast<GMailCellData>(list_->dataArray[size_t(at)]);
+  kit::ActionSheet::Buttons buttons{.cancel = localized("TKN_CANCEL"), .destructive = localized("TKN_MES_DEL")};
+  if (row->canAnswer()) buttons.others << localized("TKN_MES_REPLY_COMMENT");
+  buttons.others << localized("TKN_HIS_HOMEPAGE");
+  buttons.destructiveAt = int(buttons.others.size());
+  const auto sheet = std::make_shared<CustomActionSheet>(QString(), buttons);
+  sheet->on_click = kit::guard(this, [this, row, remove = buttons.destructiveAt](int button) {
+    if (button == remove) return this->remove(row->messagedata.cellid);
+    if (button == remove - 1) profile::openHomePage(row->messagedata.sender.userId);
+    if (button == remove - 2) row->answer();
+  });
+  sheet->show();
+}
+
+void ReminderPage::remove(const QString& reminderId) {
+  screens::busy(
+      *this, [reminderId] { return ZRJsonCenter::vl_deleteMessageWithIDs(reminderId); },
+      [this, reminderId](const Reply& reply) {
+        if (!reply.ok()) return screens::tellFailure(reply);
+        std::erase_if(list_->dataArray, [&](const auto& row) {
+          return static_cast<GMailCellData&>(*row).messagedata.cellid == reminderId;
+        });
+        page_cache::remove(about_.savedAs);
+        list_->reloadCell();
+      });
+}

@@ -1,0 +1,134 @@
+#include "kit/sound_recorder.h"
+#include "messages/open.h"
+#include "messages/zr_db_manager.h"
+#include "screens/base_view_controller.h"
+#include "screens/open.h"
+#include "tests/messages/talk.h"
+#include "tests/support/signed_in_walk.h"
+
+namespace {
+
+/// "lin" talks with "mei", whom she hasn't written to before. Under the conversation lies the list of them all.
+struct Conversation : support::SignedInWalk {
+  Conversation() {
+    kit::setMicrophone(kit::makeToneMicrophone());
+    mei = server.act({{"who", "mei"}, {"do", "visit"}, {"whom", "lin"}})["person"].toString();
+  }
+  ~Conversation() override { kit::setMicrophone(nullptr); }
+
+  void open() {
+    SignedInWalk::open([this] {
+      screens::push(messages::makeMessagePrivatePage(), false);
+      messages::openConversation(mei, "Mei");
+    });
+    walk->reaches("MessagePrivateDetailViewController");
+    walk->until([this] { return !listOf(*walk).dataArray.empty(); });  // they have talked before
+    receiving = messages::receiveMessages([this](int count) { unread = count; });
+  }
+
+  void hears(const QString& text) {
+    server.act({{"who", "mei"}, {"do", "message"}, {"whom", "lin"}, {"text", text}});
+  }
+
+  void types(const QString& text) {
+    if (!walk->shows("Message")) walk->tap(QPointF(20, 546));
+    walk->type("Message", text);
+    walk->press(Qt::Key_Return);
+  }
+
+  std::string last() const { return talkOf(*walk).back().content.toStdString(); }
+
+  void answers(const QJsonObject& reply) {
+    server.fault({{"command", "v2_message_sendconversation"}, {"do", "answer"}, {"answer", reply}, {"times", 1}});
+  }
+
+  QString mei;
+  std::shared_ptr<void> receiving;
+  int unread = -1;
+};
+
+}  // namespace
+
+TEST_F(Conversation, GoesOnWhereItStoodAndIsThereAgainNextTime) {
+  const auto word = [](int number) { return QString("word %1").arg(number, 2, 10, QChar('0')); };
+  for (int i = 1; i <= 45; ++i) hears(word(i));
+  open();
+  EXPECT_TRUE(walk->sees(word(45)));
+  EXPECT_GE(talkOf(*walk).size(), 20u);
+  constexpr int before = 6;  // they have talked last week
+  ASSERT_TRUE(walk->until([&] {
+    if (!listOf(*walk).headerView()->isHidden()) walk->drag({160, 120}, {160, 500});
+    return talkOf(*walk).size() == before + 45;
+  }));
+  for (int i = 1; i <= 45; ++i)
+    EXPECT_EQ(talkOf(*walk)[size_t(before + i - 1)].content.toStdString(), word(i).toStdString());
+
+  types("Yes [哈哈]");
+  EXPECT_EQ(last(), "Yes [哈哈]");
+  EXPECT_TRUE(walk->sees("Yes"));
+  walk->until([&] { return !server.received("v2_message_sendconversation").isEmpty(); });
+  hears("Good");
+  EXPECT_TRUE(walk->sees("Good"));
+  EXPECT_EQ(last(), "Good");
+
+  walk->stack().top()->goBack();
+  EXPECT_TRUE(walk->sees("Good"));
+  EXPECT_TRUE(walk->until([&] { return ZRDBManager::of(session().userID())->getPeopleById(mei).newnum == 0; }));
+  EXPECT_TRUE(walk->until([&] { return unread == ZRDBManager::of(session().userID())->countUnread(); }));
+
+  server.stop();
+  open();
+  EXPECT_TRUE(walk->sees("Yes"));
+  EXPECT_EQ(last(), "Good");
+  server.start();
+}
+
+TEST_F(Conversation, SaysWhatCouldNotBeSentAndSendsItAgain) {
+  open();
+  const auto kept = [&] { return ZRDBManager::of(session().userID())->getPeopleById(mei).content.size(); };
+  for (const QJsonObject& reply : {QJsonObject{{"rsp", "0"}, {"msg", "Not today"}}, QJsonObject{{"rsp", "1"}},
+                                   QJsonObject{{"rsp", "1"}, {"data", QJsonObject{{"is_success", "no"}}}}}) {
+    const auto before = kept();
+    answers(reply);
+    types("hello");
+    EXPECT_TRUE(walk->sees(reply.contains("msg") ? "Not today" : "The message wasn't sent"));
+    walk->tap("Not sent");
+    EXPECT_TRUE(walk->until([&] { return kept() == before + 1; }));
+    EXPECT_FALSE(walk->shows("Not sent"));
+  }
+}
+
+TEST_F(Conversation, TakesVoices) {
+  open();
+  const auto hold = [this](double seconds) { walk->hold(QPointF(160, 546), seconds); };
+  hold(0.5);
+  EXPECT_TRUE(walk->sees("short"));
+  walk->until([&] { return !walk->shows("short"); });
+  hold(3.4);
+  EXPECT_TRUE(walk->sees("3\""));
+  walk->tap("3\"");
+
+  answers({{"rsp", "1"}, {"data", QJsonObject{{"is_success", "no"}}}});
+  hold(2.4);
+  walk->tap("Not sent");
+  EXPECT_TRUE(walk->until([&] { return !walk->shows("Not sent"); }));
+  const auto posts = [this] { return server.received("v2_message_sendconversation"); };
+  ASSERT_TRUE(walk->until([&] { return posts().size() == 3; }));
+  const auto sent = posts();
+  EXPECT_EQ(sent[1]["files"], sent[2]["files"]);
+  EXPECT_EQ(sent[2]["data"]["audio_length"], "2");
+}
+
+TEST_F(Conversation, IsGoneFromTheListOnceDeleted) {
+  open();
+  hears("Delete me");
+  walk->sees("Delete me");
+  walk->stack().top()->goBack();
+  walk->reaches("MessagePrivateViewController");
+  walk->sees("Delete me");
+  walk->hold(QPointF(160, 110), 1.3);  // the latest one
+  walk->tap("Delete");
+  EXPECT_TRUE(walk->until([&] { return !walk->shows("Delete me"); }));
+  EXPECT_TRUE(walk->until([&] { return !server.received("message_deleteall").isEmpty(); }));
+  EXPECT_TRUE(ZRDBManager::of(session().userID())->getPeopleById(mei).uid.isEmpty());
+}
