@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "kit/animation.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 
 namespace {
@@ -168,7 +169,9 @@ bool PagedList::askForMore(const QString& first, const QString& number) {
 void PagedList::refreshTable(bool animated) { refresh(animated, false); }
 
 void PagedList::refresh(bool animated, bool springsBack) {
+  if (loadState_ == LoadingMore && !rules_.alwaysRefreshes) refreshWaits_ = true;  // until the page has come
   if (loadState_ != Idle && !rules_.alwaysRefreshes) return;
+  refreshWaits_ = false;
   loadState_ = Refreshing;
   headerView_->setState(RefreshTableHeader::Loading);
   showState();
@@ -217,6 +220,7 @@ void PagedList::comeToRest() {
   headerView_->setState(RefreshTableHeader::Normal);
   showFoot();
   showState();
+  if (std::exchange(refreshWaits_, false)) kit::onMain(kit::guard(this, [this] { refresh(true, false); }));
 }
 
 void PagedList::setEndOfTable(bool end) {
@@ -255,7 +259,7 @@ void PagedList::didScroll() {
 
 void PagedList::dragEnded(bool willDecelerate) {
   if (auto owner = extendDelegate.lock()) owner->extscrollViewDidEndDragging(*this, willDecelerate);
-  if (loadState_ != Idle) return;
+  if (loadState_ == Refreshing) return;
   if (offset().y() <= -pulledFar && !headerView_->isHidden()) return refresh(true, true);
   const double pastEnd = offset().y() + View::height() - contentSize().height();
   if (pastEnd >= rules_.overshoot && !askedNow_ && mayLoadMore()) loadMore();

@@ -98,7 +98,7 @@ class PagedList : public kit::TableView {
   std::optional<QString> emptyText_;
   LoadState loadState_ = Idle;
   int curIndex_ = 0;
-  bool failed_ = false, filled_ = false;
+  bool failed_ = false, filled_ = false, refreshWaits_ = false;
   bool asked_ = false;     // for what follows these rows
   bool askedNow_ = false;  // in the movement under way
   double lastY_ = 0;

@@ -45,9 +45,8 @@ TEST_F(Lists, ShowPageAfterPage) {
     EXPECT_GT(screen->items.size(), 20) << name;
     EXPECT_EQ(size_t(screen->items.size()), screen->list->cellDataArray().size()) << name;
     pullDown(*screen->list);
-    settle(*screen, 3);
-    EXPECT_EQ(screen->items.size(), 20) << name;
-    const QStringList asked = offsets(command);  // while the list glides on, perhaps for further pages too
+    until([&] { return screen->items.size() == 20; });  // also when a further page is on its way
+    const QStringList asked = offsets(command);         // while the list glides on, perhaps for further pages too
     EXPECT_EQ(asked.first(2) + asked.last(1), QStringList({"0", "20", "0"})) << name;
   };
   check(open<PostsScreen>(), "posts", "place_hot");

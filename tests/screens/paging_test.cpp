@@ -64,12 +64,15 @@ TEST_F(Paging, AsksOnceAndWaitsForTheAnswer) {
   dragPastEnd(*list);
   pullDown(*list);
   EXPECT_EQ(owner->asked, QStringList{"20+20"});
-  fill(*list, 40);
+  fill(*list, 40);  // the pull that came too early counts now
+  EXPECT_EQ(owner->asked, QStringList({"20+20", "first"}));
+  list->loadNormalStatus();
+  pass(0.5);
   dragPastEnd(*list);
   list->loadNormalStatus();
   pass(0.5);
   pullDown(*list);
-  EXPECT_EQ(owner->asked, QStringList({"20+20", "40+20", "first"}));
+  EXPECT_EQ(owner->asked, QStringList({"20+20", "first", "40+20", "first"}));
   EXPECT_EQ(list->_loadState(), PagedList::Refreshing);
 }
 

@@ -155,6 +155,7 @@ TEST_F(NearbyWalk, PlaceOfAPostIsSentAsItIs) {
 // People
 
 TEST_F(SearchWalk, StarIsFollowedFromTheWall) {
+  people::loadFriendCache();  // as each login does
   open([] { square::openPeople("star"); });
   EXPECT_EQ(asked()["type"], "star");
   walk->rest();
