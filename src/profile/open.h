@@ -5,6 +5,7 @@
 #include <memory>
 
 class BaseViewController;
+class ZRController;
 
 /// The page that lets the user choose another picture. It is returned to once that is done.
 struct ZRAvatarDelegate {
@@ -36,5 +37,13 @@ struct AvatarPreview {
   std::weak_ptr<ZRAvatarDelegate> avatarDelegate;
 };
 void openAvatarPreview(const AvatarPreview&);
+
+/// Asks where a new picture of the user shall come from, and leads from there through the crop to its upload.
+struct PictureSource {
+  QString title, camera, album;
+  int typeImage = 1;       // see `AvatarPreview`
+  bool readyMade = false;  // there are some to choose from
+};
+void choosePicture(const std::shared_ptr<ZRController>& page, const PictureSource&);  // a ZRAvatarDelegate
 
 }  // namespace profile

@@ -1,5 +1,3 @@
-#include "profile/picture_source.h"
-
 #include "effects/open.h"
 #include "kit/camera.h"
 #include "kit/picture_picker.h"

@@ -8,7 +8,7 @@
 #include "messages/open.h"
 #include "people/open.h"
 #include "profile/large_avatar.h"
-#include "profile/picture_source.h"
+#include "profile/open.h"
 #include "protocol/people.h"
 #include "records/news.h"
 #include "screens/busy.h"

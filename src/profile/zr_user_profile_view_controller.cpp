@@ -7,7 +7,7 @@
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "profile/details_form.h"
-#include "profile/picture_source.h"
+#include "profile/open.h"
 #include "profile/try_again.h"
 #include "protocol/profile.h"
 #include "records/news.h"

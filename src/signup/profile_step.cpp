@@ -2,10 +2,7 @@
 
 #include "core/session_info.h"
 #include "core/utilities.h"
-#include "effects/open.h"
-#include "kit/camera.h"
 #include "kit/controls.h"
-#include "kit/picture_picker.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
@@ -75,21 +72,8 @@ void ProfileStep::addAvatar() {
 
 void ProfileStep::action_getUserHead() {
   kit::Window::main()->endEditing();
-  QStringList titles{localized("TKN_NEW_ME_MAIN2")};
-  std::vector<kit::PictureSource> sources{kit::PictureSource::Album};
-  if (kit::camera().isThere()) {
-    titles.prepend(localized("TKN_NEW_ME_MAIN1"));
-    sources.insert(sources.begin(), kit::PictureSource::Camera);
-  }
-  const auto crop = [page = std::weak_ptr<ZRAvatarDelegate>(kit::self(this))](const QImage& picture) {
-    if (!picture.isNull()) effects::openClip({.originImage = picture, .typeBack = 4, .delegateOther = page});
-  };
-  auto sheet = std::make_shared<CustomActionSheet>(localized("TKN_NEW_ME_IMAGEUSER"),
-                                                   kit::ActionSheet::Buttons{localized("TKN_CANCEL"), {}, titles});
-  sheet->on_dismiss = kit::guard(this, [this, sources, crop](int button) {
-    if (button >= 0 && button < int(sources.size())) kit::pickPicture(*this, sources[size_t(button)], crop);
-  });
-  sheet->show();
+  profile::choosePicture(kit::self(this), {localized("TKN_NEW_ME_IMAGEUSER"), localized("TKN_NEW_ME_MAIN1"),
+                                           localized("TKN_NEW_ME_MAIN2"), 4});
 }
 
 void ProfileStep::didUploadIcon(const QImage& avatar) {

@@ -16,7 +16,6 @@ class ProfileStep : public ZRRegistPhone1ViewController, public ZRAvatarDelegate
   explicit ProfileStep(const signup::UnfinishedLogin& login) : loginDict_(login) {}
 
   void didUploadIcon(const QImage&) override;
-  void didUploadAvatar(const QImage&) override {}
 
  protected:
   void build() override;

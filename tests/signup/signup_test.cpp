@@ -1,4 +1,7 @@
+#include <QTemporaryDir>
+
 #include "core/app_state.h"
+#include "kit/photo_album.h"
 #include "kit/text_input.h"
 #include "signup/open.h"
 #include "tests/login/login_walk.h"
@@ -149,9 +152,27 @@ TEST_F(SignUp, CompletesTheProfileThatALoginLacks) {
   logIn("half");
   walk->reaches("ProfileStep");
   walk->type("How others see you", "Whole");
+  QTemporaryDir album;
+  QImage red(400, 300, QImage::Format_RGB32);
+  red.fill(Qt::red);
+  red.save(album.filePath("red.jpg"));
+  kit::album::setFolder(album.path());
+  const QPointF photograph(160, 118), firstInAlbum(40, 110);
+  walk->tap(photograph);
+  walk->tap("Choose from album");
+  walk->reaches("AlbumScreen");
+  walk->pass(1);
+  walk->tap(firstInAlbum);
+  walk->reaches("ZRClipImageController");
+  walk->tap("Next");
+  walk->reaches("ZRAvatarPreviewController");
+  walk->tap("Send");
+  walk->reaches("ProfileStep");
+  EXPECT_TRUE(walk->shows("Whole"));
   walk->tap("Continue");
   walk->reaches(mainScreens);
   EXPECT_EQ(session().userName(), "Whole");
+  EXPECT_FALSE(session().thumbnailUrl().isEmpty());
   expectUser(session().userID());
 }
 
