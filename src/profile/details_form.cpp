@@ -1,7 +1,5 @@
 #include "profile/details_form.h"
 
-#include <QUrl>
-
 #include "core/reply.h"
 #include "kit/text_table.h"
 #include "screens/open.h"
@@ -20,11 +18,6 @@ const char* logoOf(const QString& service) {
       {"facebook", "uploadconnectyesfacebook_ios7.png"}, {"twitter", "uploadconnectyesTwitter_ios7.png"}};
   const auto found = std::ranges::find(logos, service, [](const auto& each) { return QString(each.first); });
   return found == std::end(logos) ? nullptr : found->second;
-}
-
-void openNetwork(const QString& page) {
-  const QString scheme = QUrl(page).scheme();
-  if (scheme == "http" || scheme == "https") screens::openPage(page);
 }
 
 }  // namespace
@@ -69,7 +62,7 @@ void DetailsForm::addNetworks(const QJsonObject& connection_info) {
     const char* logo = logoOf(reply::text(network, "ntype"));
     if (!logo || shown == most) continue;
     auto button = add<kit::Button>(QRectF(10 + step * shown++, y_ + margin, side, side),
-                                   [page = reply::text(network, "third_link")] { openNetwork(page); });
+                                   [page = reply::text(network, "third_link")] { screens::openWebPage(page); });
     button->setImage(kit::Picture::named(logo));
   }
   if (shown == 0) return;

@@ -1,19 +1,17 @@
 #include "profile/open.h"
 
+#include "core/session_info.h"
 #include "kit/text_table.h"
 #include "profile/zr_avatar_preview_controller.h"
+#include "profile/zr_caller_list_view_controller.h"
 #include "profile/zr_me_more_image_view_controller.h"
+#include "profile/zr_new_me_view_controller.h"
 #include "profile/zr_personal_home_page_controller.h"
 #include "profile/zr_user_profile_view_controller.h"
 #include "screens/base_view_controller.h"
 #include "screens/open.h"
 
 namespace profile {
-
-static std::shared_ptr<BaseViewController> noPage() {
-  screens::notBuiltYet();
-  return nullptr;
-}
 
 void openHomePage(const QString& userId, const QString& userName) {
   auto page = std::make_shared<ZRPersonalHomePageController>();
@@ -29,8 +27,12 @@ std::shared_ptr<BaseViewController> makeOwnHomePage(const QString& userId) {
   return page;
 }
 
-std::shared_ptr<BaseViewController> makeVisitorsPage() { return noPage(); }
-std::shared_ptr<BaseViewController> makeMePage() { return noPage(); }
+std::shared_ptr<BaseViewController> makeVisitorsPage() { return std::make_shared<ZRCallerListViewController>(); }
+std::shared_ptr<BaseViewController> makeMePage() {
+  auto page = std::make_shared<ZRNewMeViewController>();
+  page->userID = session().userID();
+  return page;
+}
 
 void openLikedPhotos(const QString& userId) {
   auto page = std::make_shared<ZRMeMoreImageViewController>();

@@ -15,6 +15,7 @@
 #include "screens/follow.h"
 #include "screens/open.h"
 #include "screens/zr_alert_view.h"
+#include "square/open.h"
 
 using kit::localized;
 
@@ -55,6 +56,13 @@ bool UserPage::takeSummary(const QJsonValue& data) {
   return true;
 }
 
+Reply UserPage::partOfHome(const char* part, Reply home) {
+  QJsonObject data = reply::object(home.data(), part);
+  for (const char* key : {"is_find", "UserSummary", "Visitor"}) data[key] = home.data()[key];
+  home.json["data"] = data;
+  return home;
+}
+
 void UserPage::hearOfPerson(const PersonNews& news) {
   if (profileData.isEmpty()) return;
   if (news.id == userID) {
@@ -71,8 +79,7 @@ void UserPage::hearOfPerson(const PersonNews& news) {
 
 // What one does with the person
 
-/// Visitors are asked to come in first.
-static bool isSignedIn() {
+bool UserPage::isSignedIn() {
   const bool isIn = !session().userID().isEmpty();
   if (!isIn) login::askToLogIn();
   return isIn;
@@ -93,6 +100,14 @@ void UserPage::doFollow() {
 void UserPage::gotoMessage() {
   if (isSignedIn() && profileData.mayGetMessages())
     messages::openConversation(userID, profileData.text("display_name"));
+}
+
+void UserPage::goToMapLocation() {
+  constexpr double nowhere = 0.0001;
+  const QString lat = profileData.text("latitude"), lon = profileData.text("longitude");
+  if (std::abs(lat.toDouble()) < nowhere && std::abs(lon.toDouble()) < nowhere)
+    return screens::showToast(localized("TKN_MAP_LOCPRIVACY"));
+  if (isSignedIn()) square::openPicturesNear(lat, lon);
 }
 
 void UserPage::askToPrevent() {

@@ -27,11 +27,15 @@ class UserPage : public PagedScreen, public ZRAvatarDelegate, public ZRLocationF
   virtual void hear(const OwnNews&) = 0;
   QString askedName() const { return userID.isEmpty() ? display_name : QString(); }
   bool isMe() const;
+  static bool isSignedIn();  // else the user is asked to be
+  /// A part of a person's first page, with what else it says as if it were the part's own.
+  static Reply partOfHome(const char* part, Reply home);
 
   void goTOFans();
   void goTOFollowers();
   void doFollow();
   void gotoMessage();
+  void goToMapLocation();   // photographs taken near the person
   void askToPrevent();      // to block the person, or to take that back
   void transformUserPic();  // the own avatar is changed, others' show large
   void transformBackPic();

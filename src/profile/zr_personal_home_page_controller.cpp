@@ -20,14 +20,6 @@ namespace {
 
 constexpr const char* names[] = {"calendar", "photos", "favorites"};
 
-/// What a person's first page has around its photographs is the page's, too.
-Reply photographsOf(Reply home) {
-  QJsonObject data = reply::object(home.data(), "photos");
-  for (const char* key : {"is_find", "UserSummary"}) data[key] = home.data()[key];
-  home.json["data"] = data;
-  return home;
-}
-
 /// Pictures, or days with pictures, but for one.
 QJsonArray without(const QString& id, const QJsonArray& items) {
   QJsonArray left;
@@ -119,8 +111,10 @@ PagedScreen::Job ZRPersonalHomePageController::ask(const Cursor& from, const QSt
   }
   if (list == names[Photos]) {
     if (from.isFirst())
-      return [=] { return photographsOf(ZRJsonCenter::vl_newV2MePeopleDetailWithPeopleID(id, name, self, true)); };
-    return [=] { return photographsOf(ZRJsonCenter::vl_v2getPersonalList(id, from.sinceId, "16")); };
+      return [=] {
+        return partOfHome("photos", ZRJsonCenter::vl_newV2MePeopleDetailWithPeopleID(id, name, self, true));
+      };
+    return [=] { return partOfHome("photos", ZRJsonCenter::vl_v2getPersonalList(id, from.sinceId, "16")); };
   }
   constexpr int perRow = 4;
   const QString offset = QString::number(perRow * from.offset.toInt()), number = from.isFirst() ? "20" : "16";

@@ -218,46 +218,57 @@ static QJsonObject photosOf(const Asked& asked, const QString& person) {
   return postPage(asked, "where o.person = ?", {person});
 }
 
-static Answer home(const Asked& asked) {
-  const QString id = whosePage(asked);
-  if (id.isEmpty()) return done(QJsonObject{{"is_find", "false"}, {"UserSummary", QJsonObject()}});
-  visit(asked.world, asked.me, id);
-  return done(
-      QJsonObject{{"is_find", "true"}, {"UserSummary", person(asked, id)}, {"photos", photosOf(asked, id)}});
-}
-
 static Answer photos(const Asked& asked) {
   return done(QJsonObject{{"photos", photosOf(asked, asked.text("user_id"))}});
 }
 
 /// A page of days on which there are photographs, the newest first; the cursor is the last day shown.
-static Answer calendar(const Asked& asked) {
+static QJsonObject daysOf(const Asked& asked, const QString& person) {
   constexpr int daysOnPage = 8;
-  const QString id = whosePage(asked);
-  if (id.isEmpty())
-    return done(QJsonObject{{"is_find", "false"}, {"UserSummary", QJsonObject()}, {"data", QJsonArray()}});
-  if (asked.text("since_id").isEmpty()) visit(asked.world, asked.me, id);
   const Rows days = asked.db().rows(
       "select date(at + 28800, 'unixepoch') as day from posts where person = ?1 group by day"
       " having ?2 = '' or day < ?2 order by day desc limit ?3",
-      {id, asked.text("since_id"), daysOnPage + 1});
+      {person, asked.text("since_id"), daysOnPage + 1});
   QJsonArray entries;
   for (const Row& row : days.mid(0, daysOnPage)) {
     const QDate day = QDate::fromString(row["day"], Qt::ISODate);
     const QLocale words(asked.headers["lang"].toString().startsWith("en") ? "en_GB" : "zh_CN");
-    const QJsonArray list = posts(
-        asked, "where o.person = ? and date(o.at + 28800, 'unixepoch') = ? order by o.id desc", {id, row["day"]});
+    const QJsonArray list =
+        posts(asked, "where o.person = ? and date(o.at + 28800, 'unixepoch') = ? order by o.id desc",
+              {person, row["day"]});
     entries << QJsonObject{{"day", day.toString("dd")},
                            {"week", words.dayName(day.dayOfWeek(), QLocale::ShortFormat)},
                            {"year", day.toString("yyyy-MM")},
                            {"picture", QJsonObject{{"list", list}}}};
   }
-  return done(QJsonObject{
-      {"is_find", "true"},
-      {"UserSummary", person(asked, id)},
-      {"data", entries},
-      {"since_id", days.isEmpty() ? "" : days[std::min<qsizetype>(days.size(), daysOnPage) - 1]["day"]},
-      {"havenextpage", days.size() > daysOnPage}});
+  return {{"data", entries},
+          {"since_id", days.isEmpty() ? "" : days[std::min<qsizetype>(days.size(), daysOnPage) - 1]["day"]},
+          {"havenextpage", days.size() > daysOnPage}};
+}
+
+static Answer calendar(const Asked& asked) {
+  const QString id = whosePage(asked);
+  if (id.isEmpty())
+    return done(QJsonObject{{"is_find", "false"}, {"UserSummary", QJsonObject()}, {"data", QJsonArray()}});
+  if (asked.text("since_id").isEmpty()) visit(asked.world, asked.me, id);
+  QJsonObject days = daysOf(asked, id);
+  days["is_find"] = "true";
+  days["UserSummary"] = person(asked, id);
+  return done(days);
+}
+
+static Answer home(const Asked& asked) {
+  const QString id = whosePage(asked);
+  if (id.isEmpty()) return done(QJsonObject{{"is_find", "false"}, {"UserSummary", QJsonObject()}});
+  visit(asked.world, asked.me, id);
+  QJsonObject data{{"is_find", "true"},
+                   {"UserSummary", person(asked, id)},
+                   {"photos", photosOf(asked, id)},
+                   {"calendar", daysOf(asked, id)}};
+  if (id == asked.me)
+    data["Visitor"] =
+        peoplePage(asked, "join visits v on v.guest = p.id where v.host = ?", "order by v.at desc", {id});
+  return done(data);
 }
 
 static Answer oneDay(const Asked& asked) {  // "20240507"

@@ -1,0 +1,39 @@
+#include "profile/zr_caller_list_view_controller.h"
+
+#include "core/session_info.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "people/open.h"
+#include "profile/open.h"
+#include "protocol/people.h"
+
+void ZRCallerListViewController::viewDidLoad() {
+  SetVersion7BgColor();
+  peopleTable_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, kit::statusBand, 0, 0));
+  peopleTable_->stepLength = 10;
+  peopleTable_->resetOff = false;
+  peopleTable_->separator = QColor();
+  peopleTable_->setEmptyText(kit::localized("TKN_NO_VISITORS"));
+  own(*peopleTable_);
+  start(*peopleTable_);
+}
+
+PagedScreen::Job ZRCallerListViewController::ask(const Cursor& from, const QString&) {
+  return [from, user = session().userID()] {
+    return ZRJsonCenter::vl_getPeopleListType("v2_user_getvisitors", user, from.number, from.offset, from.sinceId);
+  };
+}
+
+bool ZRCallerListViewController::isLast(const Page& page) const { return !reply::flag(page.data, "havenextpage"); }
+
+void ZRCallerListViewController::show(const Page& page) {
+  if (!page.isFurther) peopleTable_->resetCell();
+  for (const QJsonValue visitor : page.items)
+    peopleTable_->appendCell(people::makeVisitorRow(visitor.toObject(), kit::self(this)));
+  peopleTable_->reloadCell();
+}
+
+void ZRCallerListViewController::didSelectRow(int row, PagedList&) {
+  const QString id = reply::text(peopleTable_->dataArray[size_t(row)]->cellData, "id");
+  if (!id.isEmpty()) profile::openHomePage(id);
+}

@@ -1,0 +1,94 @@
+#include "profile/zr_user_location_controller.h"
+
+#include "kit/controls.h"
+#include "kit/self.h"
+#include "kit/text_table.h"
+#include "profile/details_form.h"
+#include "protocol/profile.h"
+#include "screens/busy.h"
+#include "screens/custom_alert_view.h"
+#include "screens/open.h"
+
+using kit::localized;
+
+namespace {
+constexpr const char* keys[] = {"country", "province", "city"};
+const QString withProvinces = "中国";
+}  // namespace
+
+void ZRUserLocationController::viewDidLoad() {
+  SetVersion7BgColor();
+  const auto form = view()->add<DetailsForm>(view()->bounds().adjusted(0, kit::statusBand + 45, 0, 0));
+  form->beginBlock();
+  for (const auto& [caption, level] :
+       {std::pair("TKN_NATION", Country), {"TKN_PROVINCE", Province}, {"TKN_CITY", City}}) {
+    const auto row = form->addRow(localized(caption));
+    auto button =
+        row.view->add<kit::Button>(QRectF(row.x, 0, row.width, 44), [this, level = level] { popPicker(level); });
+    button->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    button->setTitleColor(kit::look::accent);
+    buttons_.push_back(button);
+  }
+  initView();
+  initBasicTitle({});
+  initLeftButton();
+  initRightButton(localized("TKN_OK"));
+}
+
+void ZRUserLocationController::initView() {
+  const QString values[] = {currentCountry, currentProv, currentCity};
+  const bool isDivided = currentCountry.isEmpty() || currentCountry == withProvinces;
+  for (const Level level : {Country, Province, City}) {
+    const bool isOffered = level == Country || isDivided;
+    const QString prompt = isOffered ? localized("TKN_PLEASE_CHOOSE") : QString();
+    buttons_[level]->setTitle(values[level].isEmpty() ? prompt : values[level]);
+    buttons_[level]->setEnabled(isOffered);
+  }
+}
+
+void ZRUserLocationController::popPicker(Level level) {
+  if (level == Province && currentCountry.isEmpty()) return screens::showToast(localized("TKN_SELCOUNTRY"));
+  if (level == City && (currentCountry.isEmpty() || currentProv.isEmpty()))
+    return screens::showToast(localized("TKN_SELCOUNTRYPROVINCE"));
+  screens::busy(
+      *this,
+      [level, country = currentCountry, province = currentProv] {
+        return level == Country    ? ZRJsonCenter::vl_getcountry()
+               : level == Province ? ZRJsonCenter::vl_getPovinceWithCountry(country)
+                                   : ZRJsonCenter::vl_getCityWithCountry(country, province);
+      },
+      [this, level](const Reply& reply) {
+        if (!reply.ok()) return screens::tellFailure(reply);
+        QStringList names;
+        for (const QJsonValue entry : reply::list(reply.data(), "data"))
+          if (const QString name = reply::text(entry, keys[level]); !name.isEmpty()) names << name;
+        if (!names.isEmpty()) choose(level, names);
+      });
+}
+
+void ZRUserLocationController::choose(Level level, const QStringList& names) {
+  auto wheel = kit::make<kit::Picker>();
+  wheel->rows = [names](int) { return int(names.size()); };
+  wheel->title = [names](int, int row) { return names[row]; };
+  wheel->reload();
+  auto sheet = std::make_shared<CustomActionSheet>(
+      QString(), kit::ActionSheet::Buttons{localized("TKN_CANCEL"), {}, {localized("TKN_OK")}});
+  sheet->setContent(wheel);
+  sheet->on_dismiss = kit::guard(this, [this, level, names, wheel](int button) {
+    if (button == 0) take(level, names[wheel->selected(0)]);
+  });
+  sheet->show();
+}
+
+/// What lies in another place goes.
+void ZRUserLocationController::take(Level level, const QString& name) {
+  QString* values[] = {&currentCountry, &currentProv, &currentCity};
+  *values[level] = name;
+  for (int below = level + 1; below <= City; ++below) *values[below] = "";
+  initView();
+}
+
+void ZRUserLocationController::rightClick() {
+  if (const auto asker = locDelegate.lock()) asker->didGetUserCountry(currentCountry, currentProv, currentCity);
+  back();
+}
