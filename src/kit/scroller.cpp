@@ -92,6 +92,7 @@ void Scroller::beginDrag() {
   dragFrom_ = mode == Mode::Glide ? QPointF(x_.goal.value_or(at.x()), y_.goal.value_or(at.y())) : at;
   stop();
   mode = Mode::Drag;
+  dragAt_ = at;
   pulled_ = rubber(at, view_, pulledFor);
   showIndicators();
   if (view_.on_drag_begin) view_.on_drag_begin();
@@ -99,10 +100,11 @@ void Scroller::beginDrag() {
 
 void Scroller::drag(QPointF by) {
   if (mode != Mode::Drag) return;
+  // Where code has moved the view meanwhile, the finger goes on from there.
+  if (view_.offset() != dragAt_) pulled_ = rubber(view_.offset(), view_, pulledFor);
   pulled_ -= by;
-  const QPointF asked = rubber(pulled_, view_, shownOver);
-  place(asked);
-  if (mode == Mode::Drag && view_.offset() != asked) pulled_ = rubber(view_.offset(), view_, pulledFor);
+  dragAt_ = rubber(pulled_, view_, shownOver);
+  place(dragAt_);
 }
 
 void Scroller::endDrag(QPointF speed) {

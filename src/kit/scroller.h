@@ -56,6 +56,7 @@ class Scroller {
 
   ScrollView& view_;
   QPointF pulled_;  // the offset the finger asks for; over the ends less is shown
+  QPointF dragAt_;  // what it has been given
   Glide x_, y_;
   QPointF wheelGoal_, wheelAt_, dragFrom_;
   double idle_ = 0;

@@ -47,6 +47,17 @@ TEST_F(Scrolling, AFingerThatRestsBeforeItLetsGoDoesNotThrow) {
   EXPECT_THAT(told, ElementsAre("begin", "end"));
 }
 
+TEST_F(Scrolling, AFingerGoesOnWhereTheContentHasGrownAboveIt) {
+  pull({160, 300}, {160, 200});
+  const double before = y();
+  view->setContentSize({320, 3000});
+  view->setOffset({0, before + 1000});
+  mouse(QEvent::MouseMove, {160, 190});
+  pass(0.02);
+  EXPECT_NEAR(y(), before + 1010, 1);
+  mouse(QEvent::MouseButtonRelease, {160, 190});
+}
+
 TEST_F(Scrolling, GivesWayOverTheEndAndSpringsBackToTheInsets) {
   view->setInsets({0, 50, 0, 0});
   EXPECT_EQ(y(), -50) << "a content at its top stays there";
