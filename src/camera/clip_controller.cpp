@@ -49,7 +49,7 @@ void ClipController::back() {
 void ClipController::rightClick() {
   settled_ = true;
   session().uploadType = QString();
-  posting::openCompose({.effectID = effect_, .video_length = seconds_, .selTagString = tag_});
+  posting::openCompose({.clipImage = seen_, .effectID = effect_, .video_length = seconds_, .selTagString = tag_});
 }
 
 }  // namespace camera

@@ -54,13 +54,16 @@ void LongPressButton::startPress() {
 
 void LongPressButton::endPress() { audioRecoder_.stopRecord(); }
 
-/// The whole screen waits; what lies above the button's bar turns dark.
+/// The whole screen waits, and turns dark but for the bar with the button, or the button that stands alone.
 void LongPressButton::showTips() {
   kit::View& page = *phoneWindow()->topScreen()->view();
   cover_ = page.add<kit::Control>(page.bounds());
+  const bool isAlone = !wanted_.picture.isNull();
+  const QPointF place = convertTo(&page, QPointF());
   const double bar = superview()->convertTo(&page, QPointF()).y();
-  const double above = bar > 0 ? bar : convertTo(&page, QPointF()).y();
-  cover_->add<kit::View>(QRectF(0, 0, page.width(), above))->setBackground(kit::rgb(0, 0.5));
+  const double dark = isAlone ? page.height() : bar > 0 ? bar : place.y();
+  cover_->add<kit::View>(QRectF(0, 0, page.width(), dark))->setBackground(kit::rgb(0, 0.5));
+  if (isAlone) cover_->add<kit::ImageView>(QRectF(place, frame().size()), wanted_.heldPicture);
   recordTipsControl_ = cover_->add<ZRRecordTipsControl>(QRectF(100, 150, 120, 120), wanted_.maxSeconds);
 }
 

@@ -20,6 +20,8 @@ struct ZRAppState {
   bool memoryWarm() const;          // too little memory for more pictures; never in the camera; any thread
   void readDevice();                // fills in the members above, at start
 
+  bool memoryWarning = false;  // the next new post leaves time to free some
+
   bool isDeveloper = false;  // started with the switch that opens the choice of servers
 
   // Requests

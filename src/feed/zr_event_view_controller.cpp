@@ -29,6 +29,7 @@ void ZREventViewController::viewDidLoad() {
 void ZREventViewController::viewWillDisappear(bool animated) {
   BaseViewController::viewWillDisappear(animated);
   feed::stopVideo();
+  friends_.withdraw();
 }
 
 // Pages
@@ -52,7 +53,10 @@ ZREventViewController::Page ZREventViewController::make(Tab tab) {
   if (tab == Topics) page = std::make_shared<feed::TopicsPage>();
   if (tab == Followed) {
     auto followed = std::make_shared<feed::FollowedPage>();
-    followed->on_newest = [this] { topbar_->isShowRedIcon(false); };
+    followed->on_newest = [this] {
+      topbar_->isShowRedIcon(false);
+      if (isAppeared()) friends_.ask();
+    };
     page = followed;
   }
   page->on_hot_pictures = [this] { selectMenu(Popular); };
@@ -70,6 +74,7 @@ void ZREventViewController::refreshPage() {
 
 void ZREventViewController::changeUser() {
   if (!isViewLoaded()) return;
+  friends_.withdraw();
   for (Page& page : pages_) {
     if (!page) continue;
     page->view()->removeFromSuperview();

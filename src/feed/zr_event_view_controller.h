@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "feed/friends_question.h"
 #include "screens/base_view_controller.h"
 
 class ZRTab2View;
@@ -37,5 +38,6 @@ class ZREventViewController : public BaseViewController {
 
   std::shared_ptr<ZRTab2View> topbar_;
   std::array<Page, 3> pages_;
+  feed::FriendsQuestion friends_;
   Tab tab_ = Followed;
 };

@@ -72,6 +72,7 @@ QVariantMap Draft::entry(const QString& name) const {
                     {"uploadid", ZRUtilities::guidGenerator()},
                     {"jsondata", envelope("place_addplace", detailsOf(*this))},
                     {"jsondatature", envelope(upload, {{"uid", session().userID()}})}};
-  if (!from.okImage.isNull()) entry["showimage"] = ZRUtilities::resizeImage(from.okImage, {64, 64}).image;
+  const QImage& shown = from.okImage.isNull() ? from.clipImage : from.okImage;
+  if (!shown.isNull()) entry["showimage"] = ZRUtilities::resizeImage(shown, {64, 64}).image;
   return entry;
 }

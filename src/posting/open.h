@@ -15,6 +15,7 @@ namespace posting {
 /// waits as "finalMovie.mov" in `kit::temporaryFolder()`.
 struct NewPost {
   QImage okImage;    // square; null: it is a clip
+  QImage clipImage;  // a picture of the clip
   QImage saveImage;  // for the photo album, if the user keeps pictures there
   QString effectID = "100";
   bool isHaveRect = false;   // it has a frame

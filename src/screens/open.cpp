@@ -20,8 +20,10 @@ void showToast(const QString& text) {
   toast->show(text);
 }
 
-void showQuestion(const Question& question, std::function<void(int)> answered) {
-  kit::make<ZRPopupView>(question, std::move(answered))->showInWindow();
+std::shared_ptr<kit::View> showQuestion(const Question& question, std::function<void(int)> answered) {
+  auto popup = kit::make<ZRPopupView>(question, std::move(answered));
+  popup->showInWindow();
+  return popup;
 }
 
 void showShareQuestion(const QString& content, bool askForFriends, std::function<void(int, bool)> answered) {

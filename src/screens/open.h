@@ -19,7 +19,8 @@ struct Question {
   kit::Picture titlePicture;
   QString title, content, left, right;
 };
-void showQuestion(const Question&, std::function<void(int button)> answered);  // 0: left, 1: right
+/// `answered` hears 0 for the left button, 1 for the right one. What it returns can be taken away unanswered.
+std::shared_ptr<kit::View> showQuestion(const Question&, std::function<void(int button)> answered);
 
 /// Cancel (0) or OK (1); with a box to tick whether friends shall hear of it, when that is asked.
 void showShareQuestion(const QString& content, bool askForFriends,

@@ -1,5 +1,7 @@
 #include "screens/zr_normal_dialog_static.h"
 
+#include <QKeyEvent>
+
 #include "core/app_state.h"
 #include "kit/image_view.h"
 #include "kit/text_layout.h"
@@ -40,4 +42,10 @@ void ZRNormalDialogStatic::show(const QString& text) {
   fade_ = kit::after(seconds, [who = weak_from_this()] {
     if (auto toast = who.lock()) toast->setHidden(true);
   });
+}
+
+bool ZRNormalDialogStatic::key(const QKeyEvent& event) {
+  if (event.key() != Qt::Key_Escape && event.key() != Qt::Key_Back) return false;
+  setHidden(true);
+  return true;
 }

@@ -11,6 +11,7 @@ class ZRNormalDialogStatic : public kit::View {
   ZRNormalDialogStatic();
   void show(const QString& text);
   const QString& text() const { return titlab_->text(); }
+  bool key(const QKeyEvent&) override;  // Escape puts it away
 
  private:
   std::shared_ptr<kit::View> card_;

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "screens/base_view_controller.h"
+#include "screens/g_table_view_v2.h"
 
-/// Tries ways to keep white text readable on a light picture. For whoever works on the look; nothing opens it.
+/// Tries ways to keep white text readable on a light picture, over an empty list. For whoever works on the look;
+/// nothing opens it.
 class HomeViewController : public BaseViewController {
  public:
   void testBlurText();   // eight faint shadows without blur
@@ -14,4 +16,7 @@ class HomeViewController : public BaseViewController {
 
  private:
   void showText(const std::vector<QSizeF>& shadows, QColor, double blur);
+
+  std::shared_ptr<GTableViewV2> list_;
+  std::shared_ptr<kit::View> sample_;
 };

@@ -48,7 +48,7 @@ void hear(kit::Lifecycle what) {
       ImageFileManager::sharedImageFileManager().clearProcessedImageBuffer();
       break;
     case kit::Lifecycle::MemoryWarning:
-      session().isAppDidReceiveMemoryWarning = true;
+      session().isAppDidReceiveMemoryWarning = appState().memoryWarning = true;
       break;
     case kit::Lifecycle::Foreground:
       break;

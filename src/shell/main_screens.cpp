@@ -13,6 +13,7 @@
 #include "shell/right_view_controller.h"
 #include "shell/routes.h"
 #include "shell/struct_view_controller.h"
+#include "shell/zr_home_view_controller.h"
 #include "signup/open.h"
 
 namespace shell {
@@ -51,10 +52,14 @@ void loadViewWithoutLogin() {
 }
 
 void go2EventHomeViewController() {
-  const auto main = structViewController();
-  if (!main) return;
-  screens::navController()->popTo(main.get(), false);
-  main->jumpHome();
+  kit::Navigation* stack = screens::navController();
+  if (const auto main = structViewController()) {
+    stack->popTo(main.get(), false);
+    main->jumpHome();
+  } else if (const auto older = stack->find<ZRHomeViewController>()) {
+    stack->popTo(older.get(), false);
+    older->select(ZRCustomTabbar::Feed);
+  }
   feed::go2FollowedView();
 }
 

@@ -1,4 +1,6 @@
 #include "camera/open.h"
+#include "core/account.h"
+#include "core/app_state.h"
 #include "feed/open.h"
 #include "posting/open.h"
 #include "screens/open.h"
@@ -15,15 +17,7 @@ static void openCamera(const camera::Start& start) {
 void StructViewController::action_go2CameraVC() { openCamera({}); }
 void StructViewController::cameraFromFile() { openCamera({.fromFile = true}); }
 
-void StructViewController::uploadStatus(const QVariantMap& entry) {
-  constexpr double timeToFreeMemory = 1.2;
-  feed::deleteOldUpload();
-  kit::after(std::exchange(memoryWarning_, false) ? timeToFreeMemory : 0, [who = weak_from_this(), this, entry] {
-    if (who.lock()) showUploadProcess(entry);
-  });
-}
-
-void StructViewController::showUploadProcess(const QVariantMap& entry) {
+static void showUploadProcess(const QVariantMap& entry) {
   feed::go2FollowedView();
   const bool waits = posting::isUploadingPic();
   posting::addQueueData(entry, !waits);
@@ -31,5 +25,10 @@ void StructViewController::showUploadProcess(const QVariantMap& entry) {
 }
 
 void shell::uploadStatus(const QVariantMap& entry) {
-  if (const auto main = structViewController()) main->uploadStatus(entry);
+  constexpr double timeToFreeMemory = 1.2;
+  feed::deleteOldUpload();
+  kit::after(std::exchange(appState().memoryWarning, false) ? timeToFreeMemory : 0,
+             [entry, login = account::generation()] {
+               if (account::isCurrent(login)) showUploadProcess(entry);
+             });
 }

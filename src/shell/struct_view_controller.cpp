@@ -4,7 +4,6 @@
 #include "core/app_state.h"
 #include "core/session_info.h"
 #include "feed/open.h"
-#include "kit/events.h"
 #include "kit/window.h"
 #include "messages/open.h"
 #include "profile/open.h"
@@ -46,9 +45,6 @@ void StructViewController::viewDidLoad() {
   }
   uncover(CentreSlide::InPlace);
   buildSlide();
-  lifecycle_ = kit::onLifecycle([this](kit::Lifecycle news) {
-    if (news == kit::Lifecycle::MemoryWarning) memoryWarning_ = true;
-  });
 }
 
 void StructViewController::buildButtons() {

@@ -50,8 +50,7 @@ class StructViewController : public ZRController {
 
   // Posting
   void action_go2CameraVC();
-  void cameraFromFile();                        // with a picture of the album
-  void uploadStatus(const QVariantMap& entry);  // a finished post, on its way into the upload queue
+  void cameraFromFile();  // with a picture of the album
 
   void goBack() override;
 
@@ -73,7 +72,6 @@ class StructViewController : public ZRController {
   void openOrClose(CentreSlide::Place);
   void uncover(CentreSlide::Place);
   void showStatusBand(bool light);
-  void showUploadProcess(const QVariantMap& entry);
 
   Page userProfilesView_, messageAtView_, messageCommentView_, messageGoodView_, messageNotifyView_, visitorsView_,
       privateView_;
@@ -82,8 +80,6 @@ class StructViewController : public ZRController {
   std::shared_ptr<kit::View> resetBtn_;  // over the centre while it is aside
   std::shared_ptr<ZRMsgNumView> leftNum_, rightNum_;
   std::shared_ptr<FanPopView> popView_;
-  std::shared_ptr<void> lifecycle_;
-  bool memoryWarning_ = false;
   int login_ = 0;
 };
 

@@ -1,13 +1,16 @@
 #include "shell/zr_home_view_controller.h"
 
 #include "camera/open.h"
+#include "core/account.h"
 #include "core/app_state.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "feed/open.h"
 #include "kit/push.h"
+#include "kit/self.h"
 #include "messages/open.h"
 #include "profile/open.h"
+#include "protocol/places.h"
 #include "screens/base_view_controller.h"
 #include "screens/open.h"
 #include "screens/view_extras.h"
@@ -21,6 +24,8 @@ void ZRHomeViewController::viewDidLoad() {
   tabbar_->customTabbarItemClicked = [this](int tab) { click(tab); };
   tabbar_->cameraFromFile = [] { camera::openCamera({.fromFile = true}); };
   select(Tab::Feed);
+  if (is_guide) setFirstGuide();
+  ZRLocationFinder::sharedZRLocationFinder().startUpdateLocationNew(kit::self(this));
 }
 
 void ZRHomeViewController::viewDidAppear(bool animated) {
@@ -72,7 +77,11 @@ void ZRHomeViewController::click(int tab) {
     if (const auto page = std::dynamic_pointer_cast<BaseViewController>(pages_[size_t(tab)])) page->refreshPage();
   };
   const QDateTime now = QDateTime::currentDateTime(), last = session().lastLaunch();
-  if (tab == Tab::Feed && kit::now() - std::exchange(lastTime_, kit::now()) <= doubleTap) feed::freshNewEvent();
+  if (tab == Tab::Feed) {
+    const bool isSecond = kit::now() - lastTime_ <= doubleTap;
+    lastTime_ = isSecond ? never : kit::now();
+    if (isSecond) feed::freshNewEvent();
+  }
   if (tab == Tab::Square && last.secsTo(now) > squareStaysFresh) {
     session().lastLaunch = now;
     refresh();
@@ -87,8 +96,26 @@ void ZRHomeViewController::click(int tab) {
   }
 }
 
-// Once for each tab
+// Guides
 
+std::shared_ptr<kit::Button> ZRHomeViewController::addGuide(kit::View& page, const char* picture) {
+  auto guide = page.add<kit::Button>(QRectF(0, 0, view()->width(), view()->height()));
+  guide->setBackgroundImage(kit::Picture::named(picture));
+  return guide;
+}
+
+/// Only the camera in the bar leads on.
+void ZRHomeViewController::setFirstGuide() {
+  if (guide_) guide_->removeFromSuperview();
+  guide_ = addGuide(*view(), "first_login_guide.png");
+  guide_->add<kit::Button>(QRectF(128, view()->height() - 50, 64, 50), [this] {
+    is_guide = false;
+    std::exchange(guide_, nullptr)->removeFromSuperview();
+    camera::openCamera();
+  });
+}
+
+/// Once for each tab.
 void ZRHomeViewController::setGuide(int tab) {
   static constexpr std::pair<const char*, const char*> guides[] = {{"GUIDE_HOME345678", "event_guide.png"},
                                                                    {"GUIDE_PLACE345678", "guide_place_new.png"},
@@ -98,10 +125,10 @@ void ZRHomeViewController::setGuide(int tab) {
   const auto& [key, picture] = guides[tab];
   if (!preferences().getStringWithKey(key).isNull()) return;
   preferences().setStringWithKey("1", key);
-  auto guide = view()->add<kit::Button>(view()->bounds());
-  guide->setBackgroundImage(kit::Picture::named(picture));
+  // The feed's goes with the tab, the others are there again with their page.
+  const auto guide = addGuide(tab == Tab::Feed ? *view() : *pages_[size_t(tab)]->view(), picture);
   guide->on_tap = [self = guide.get()] { self->removeFromSuperview(); };
-  guide_ = guide;
+  if (tab == Tab::Feed) guide_ = guide;
 }
 
 // Badges
@@ -118,4 +145,18 @@ void ZRHomeViewController::cleanNewMail() {
 void ZRHomeViewController::removeNewVisitor() {
   appState().visitor = QString();
   tabbar_->addCustomBadge(Tab::Me, "");
+}
+
+// Where the user is
+
+void ZRHomeViewController::isUpdatingLocation(const QGeoCoordinate& fix, const QGeoCoordinate&) {
+  if (fix.latitude() == 0 || fix.longitude() == 0) return;
+  const auto decimal = [](double degrees) { return QString::number(degrees, 'f', 6); };
+  account::work(
+      [latitude = decimal(fix.latitude()), longitude = decimal(fix.longitude())] {
+        return ZRJsonCenter::vl_location_locdesc(latitude, longitude, "false");
+      },
+      [](const Reply& reply) {
+        session().locationDes = reply.ok() ? reply::text(reply.data(), "locdesc") : QString();
+      });
 }

@@ -176,3 +176,29 @@ TEST_F(FeedWalk, AnotherUserSeesNothingOfTheOneBefore) {
   post();
   EXPECT_EQ(reply::text(server.received("v2_event_list").first()["data"], "uid"), session().userID());
 }
+
+TEST_F(FeedWalk, SuggestsFriendsUntilItIsAnswered) {
+  const auto asks = [this](const QString& text) {
+    open();
+    return walk->sees(text);
+  };
+  const auto asksNothing = [this] {
+    open();
+    post();
+    return !walk->shows("Better with friends");
+  };
+  EXPECT_TRUE(asksNothing());  // it was answered long ago
+  preferences().setNoFirstRunInVersion7(false);
+  EXPECT_TRUE(asks("Follow people you know"));
+  screens::push(std::make_shared<kit::Screen>());  // such as a link that is followed
+  EXPECT_TRUE(walk->until([this] { return !walk->shows("Better with friends"); }));
+  EXPECT_TRUE(asks("Follow people you know"));
+  walk->tap("Find friends");
+  EXPECT_TRUE(walk->reaches("GAddFriendsViewController"));
+  EXPECT_TRUE(asksNothing());
+
+  preferences().setAccountType("sina2");
+  EXPECT_TRUE(asks("Friends from Sina Weibo"));
+  walk->tap("Later");
+  EXPECT_TRUE(asksNothing());
+}

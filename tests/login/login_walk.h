@@ -23,7 +23,14 @@ struct LoginWalk : testing::Test {
                             "K_AUTO_LOG", "EncryptFlag", "SinaUserId", "SinaAccess_token", "CurrentJsonServer"})
       preferences().removeStringWithKey(key);
     preferences().setJsonServer(server.url());
+    followAccount();
     start();
+  }
+
+  /// The question that greets everybody in their first feed would be in the way of each walk.
+  static void followAccount() {
+    const auto greeted = [] { preferences().setNoFirstRunInVersion7(true); };
+    [[maybe_unused]] static const bool once = (account::onChange([=] { kit::onMain(greeted); }), true);
   }
 
   /// As after the program has ended: nothing is left but what was stored.

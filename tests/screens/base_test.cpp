@@ -72,6 +72,9 @@ TEST_F(Base, EachToastHasItsFullTime) {
   EXPECT_EQ(toast(), "two");
   pass(0.6);
   EXPECT_EQ(toast(), "");
+  screens::showToast("three");
+  press(Qt::Key_Escape);
+  EXPECT_EQ(toast(), "");
 
   ZRUtilities::showMessage("", true);
   pass(0.1);

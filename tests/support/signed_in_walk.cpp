@@ -15,6 +15,7 @@ QString signIn(Standin& server, const QString& who) {
     preferences().setUserId(session().userID());
     preferences().setSessionId(session().sessionID());
     preferences().setAutoLogin(true);
+    preferences().setNoFirstRunInVersion7(true);
   });
   return session().userID();
 }
