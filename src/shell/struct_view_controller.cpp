@@ -159,7 +159,6 @@ void StructViewController::showPage(const Page& page) {
 
 void StructViewController::jumpTo(Page& page, Page (*make)(), bool refresh) {
   if (!page) page = make();
-  if (!page) return;
   showPage(page);
   if (refresh) page->refreshPage();
   session().addAction("LeftViewController", page->className());
@@ -168,7 +167,7 @@ void StructViewController::jumpTo(Page& page, Page (*make)(), bool refresh) {
 void StructViewController::jumpUserProfiles(const QString& userId) {
   if (std::exchange(profileOf_, userId) != userId) userProfilesView_ = nullptr;
   if (!userProfilesView_) userProfilesView_ = profile::makeOwnHomePage(userId);
-  if (userProfilesView_) showPage(userProfilesView_);
+  showPage(userProfilesView_);
 }
 
 void StructViewController::jumpToMessageAtPage(bool refresh) {

@@ -50,7 +50,6 @@ std::shared_ptr<kit::Screen> ZRHomeViewController::makePage(int tab) const {
 void ZRHomeViewController::select(int tab) {
   std::shared_ptr<kit::Screen>& page = pages_[size_t(tab)];
   if (!page) page = makePage(tab);
-  if (!page) return;
   for (const auto& other : pages_) {
     if (!other || other == page) continue;
     other->view()->removeFromSuperview();

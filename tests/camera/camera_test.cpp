@@ -12,6 +12,7 @@
 #include "kit/sound_recorder.h"
 #include "kit/tasks.h"
 #include "kit/window.h"
+#include "posting/open.h"
 #include "tests/effects/photograph.h"
 #include "tests/support/photograph.h"
 #include "tests/support/signed_in_walk.h"
@@ -122,6 +123,11 @@ TEST_F(CameraWalk, AFilmHasItsFilterItsSoundAndItsLength) {
   EXPECT_EQ(temporaryFiles(), QStringList("finalMovie.mov"));
   const QByteArray film = kit::readFile(kit::temporaryFolder() + "/finalMovie.mov");
   EXPECT_NEAR(double(kit::decodeSound(film, 16'000).size()) / 32'000, 5.2, 0.4);
+
+  server.fault({{"command", "v2_place_uploadvideo"}, {"do", "refuse"}});
+  walk->tap("Next");
+  walk->tap("Send");
+  EXPECT_TRUE(walk->until([] { return !posting::uploads().newest.isNull(); }));
 }
 
 TEST_F(CameraWalk, LeavingInAnyWayTurnsTheCameraOffAndLeavesNothingHalfDone) {
