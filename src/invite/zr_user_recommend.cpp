@@ -48,6 +48,7 @@ QJsonArray proposals(const QString& user, const QString& latitude, const QString
 
 std::shared_ptr<ZRUserRecommend> ZRUserRecommend::shareUserRecommend() {
   static const auto& only = *new auto(std::make_shared<ZRUserRecommend>());
+  [[maybe_unused]] static const bool once = (account::onChange([] { only->userArray_ = {}; }), true);
   return only;
 }
 

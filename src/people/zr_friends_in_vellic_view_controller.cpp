@@ -19,8 +19,8 @@ void ZRFriendsInVellicViewController::viewDidLoad() {
   addList();
   peopleList_->stepLength = 10;
   own(*peopleList_);
-  const bool isEnglish = localized("TKN_SERVER_LANGUAGE_ID") == "en-us" && !isPhoneContact();
-  initBasicTitle(isEnglish ? localized("TKN_INVITE_SEARCH") + ' ' + name_ + localized("TKN_FRIEND") : name_);
+  const bool isSentence = localized("TKN_SERVER_LANGUAGE_ID") == "en-us" && !isPhoneContact();
+  initBasicTitle(isSentence ? localized("TKN_INVITE_SEARCH") + ' ' + name_ + localized("TKN_FRIEND") : name_);
   initLeftButton();
   if (!isPhoneContact()) return start(*peopleList_);
   getRightBtnOnlyWithTitle(localized("TKN_MORE_CONTACTS_UNBIND"));
