@@ -183,6 +183,9 @@ void addPages(httplib::Server& http, World& world) {
   text(R"(/(en)?star\.php)", "申请明星用户 / Become a star",
        "<div class=card><p>坚持发布好照片，我们会联系你。</p><p>Keep posting good photographs. We will find "
        "you.</p></div>");
+  text("/rate", "评分 / Rate",
+       "<div class=card><p>谢谢！这里只是演示，没有应用商店。</p><p>Thank you! There is no shop behind this "
+       "demonstration.</p></div>");
   text("/notes/walk", "一条散步路线 / A walk",
        "<div class=card><img "
        "src='/pictures/cut-12/960.jpg'><p>从湖边出发，沿着溪水向上，两小时到山顶茶亭。带上水和好心情。</p>"

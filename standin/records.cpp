@@ -185,15 +185,19 @@ QJsonObject post(const Asked& asked, const QString& id) {
 }
 
 QJsonArray services(const Asked& asked) {
-  static const std::pair<const char*, const char*> known[] = {
-      {"sina2", "新浪微博"}, {"qq2", "腾讯微博"}, {"qqzone", "QQ空间"},     {"renren2", "人人网"},
-      {"kaixin2", "开心网"}, {"douban", "豆瓣"},  {"facebook", "Facebook"}, {"twitter", "Twitter"}};
+  static const struct {
+    const char *key, *english, *chinese;
+  } known[] = {{"sina2", "Sina Weibo", "新浪微博"},  {"qq2", "Tencent Weibo", "腾讯微博"},
+               {"qqzone", "Qzone", "QQ空间"},        {"renren2", "Renren", "人人网"},
+               {"kaixin2", "Kaixin", "开心网"},      {"douban", "Douban", "豆瓣"},
+               {"facebook", "Facebook", "Facebook"}, {"twitter", "Twitter", "Twitter"}};
   QStringList linked;
   for (const Row& link : asked.db().rows("select service from outside where person = ? and linked", {asked.me}))
     linked << link["service"];
   QJsonArray all;
-  for (const auto& [key, name] : known)
-    all << QJsonObject{{"en", key}, {"zh", name}, {"is_connected", linked.contains(key) ? "1" : "0"}};
+  for (const auto& [key, english, chinese] : known)
+    all << QJsonObject{
+        {"en", key}, {"zh", asked.say(english, chinese)}, {"is_connected", linked.contains(key) ? "1" : "0"}};
   return all;
 }
 

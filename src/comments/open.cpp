@@ -74,6 +74,8 @@ PlayProgress makePlayProgress(QRectF frame) {
 
 std::shared_ptr<kit::View> makeHoldToTalk(const HoldToTalk& wanted) { return kit::make<LongPressButton>(wanted); }
 
+void clearClips() { SoundNetManager::sharedSoundNetManager().clearSoundDir(); }
+
 void fetchClip(const QString& url, std::function<void(const QString&)> then) {
   if (url.isEmpty()) return then({});
   auto waiter = std::make_shared<ClipWaiter>(std::move(then));

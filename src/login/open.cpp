@@ -11,6 +11,7 @@
 #include "login/sign_in.h"
 #include "login/zr_first_invite_view_controller.h"
 #include "login/zr_link_view_controller.h"
+#include "login/zr_login_controller.h"
 #include "login/zr_login_other_view_controller.h"
 #include "login/zr_login_sina_view_controller.h"
 #include "login/zr_new_login_controller.h"
@@ -41,6 +42,7 @@ void askToLogIn(double top) {
 std::shared_ptr<kit::View> makeVisitorBar() { return kit::make<ZRRegLoginBarView>(QRectF(0, 0, 320, 100)); }
 
 void openLoginMethods() { screens::push(std::make_shared<ZRNewLoginController>()); }
+void openAddAccount() { screens::push(std::make_shared<ZRLoginController>()); }
 void openFirstFollows() { screens::push(std::make_shared<ZRFirstInviteViewController>(), false); }
 
 void openServiceLogin(const QString& service) {

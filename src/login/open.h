@@ -31,6 +31,7 @@ void askToLogIn(double top = 130);
 std::shared_ptr<kit::View> makeVisitorBar();
 
 void openLoginMethods();
+void openAddAccount();    // the same for somebody who is signed in already, see `shell::addAccount`
 void openFirstFollows();  // people to follow, for somebody new; it ends in the main screens
 
 // Ways in, for other pages that offer them

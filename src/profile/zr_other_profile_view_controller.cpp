@@ -2,9 +2,9 @@
 
 #include "kit/text_table.h"
 #include "profile/details_form.h"
-#include "profile/try_again.h"
 #include "protocol/profile.h"
 #include "screens/busy.h"
+#include "screens/try_again.h"
 
 using kit::localized;
 
@@ -21,7 +21,7 @@ void ZROtherProfileViewController::load() {
       *this, [id = userIdStr] { return ZRJsonCenter::vl_getOtherUserProfile(id); },
       [this](const Reply& reply) {
         removeHUD();
-        reply.ok() ? show(reply.data()) : offerToTryAgain(*this, reply, [this] { load(); });
+        reply.ok() ? show(reply.data()) : screens::offerToTryAgain(*this, reply, [this] { load(); });
       });
 }
 

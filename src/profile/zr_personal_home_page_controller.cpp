@@ -200,7 +200,8 @@ void ZRPersonalHomePageController::hear(const OwnNews& news) {
   if (!news.avatar.isNull()) header_->setAvatar(news.avatar);
   if (!news.name.isNull()) profileData.setText("display_name", news.name);
   if (!news.about.isNull()) profileData.setText("about_me", news.about);
-  if (!news.name.isNull() || !news.about.isNull()) updateUserInfo();
+  if (!news.backgroundUrl.isNull()) profileData.setText("original_background_url", news.backgroundUrl);
+  if (!news.name.isNull() || !news.about.isNull() || !news.backgroundUrl.isNull()) updateUserInfo();
   if (!news.background) return;
   news.background->isNull() ? header_->show(profileData, true) : header_->setBackground(*news.background);
 }

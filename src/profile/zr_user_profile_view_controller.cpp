@@ -8,13 +8,13 @@
 #include "kit/text_table.h"
 #include "profile/details_form.h"
 #include "profile/open.h"
-#include "profile/try_again.h"
 #include "protocol/profile.h"
 #include "records/news.h"
 #include "screens/busy.h"
 #include "screens/custom_alert_view.h"
 #include "screens/g_image_view.h"
 #include "screens/open.h"
+#include "screens/try_again.h"
 #include "screens/view_extras.h"
 #include "shell/open.h"
 
@@ -57,7 +57,7 @@ void ZRUserProfileViewController::load() {
   addHUDWithoutBlock();
   screens::work(*this, ZRJsonCenter::vl_getUserProfile, [this](const Reply& reply) {
     removeHUD();
-    if (!reply.ok()) return offerToTryAgain(*this, reply, [this] { load(); });
+    if (!reply.ok()) return screens::offerToTryAgain(*this, reply, [this] { load(); });
     profileDict_ = reply.data().toObject();
     getTableView();
   });

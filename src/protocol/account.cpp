@@ -151,7 +151,8 @@ Reply vl_setLinkOtherBlogWithType(const QString& action, const QString& service,
 Reply vl_shareLinkOrLogin(const QJsonObject& data) { return counted(DataHeadersSid, "v2_user_share", data); }
 
 Reply vl_sendupgradeweibo() {
-  return counted(DataHeadersSid, "people_sendupgradeweibo", {{"user_id", preferences().getUserId()}});
+  return counted(DataHeadersSid, "people_sendupgradeweibo", {{"user_id", preferences().getUserId()}},
+                 preferences().getSessionId());  // at a start, before there is another
 }
 
 Reply vl_getupgradeInfo() { return counted(SidHeadersData, "security_upgrade", Data::none()); }

@@ -61,6 +61,7 @@ QString getAuthCodeUrl() { return page("https://service.vellic.example", "/genau
 QString getNetworkTestUrl() {
   return pageOf(serverOfThisRun, "https://m.vellic.example", "/pub/wap/network_test.php");
 }
+QString getRatingUrl() { return page("https://www.quarvo.example", "/rate"); }
 QString getApplyStarUrl() {
   const bool english = kit::isEnglish();
   return page("https://m.quarvo.example", english ? "/enstar.php?id=%@" : "/star.php?id=%@");

@@ -17,6 +17,7 @@ QString getProductJsonServer();
 QString getProductReadyJsonServer();
 QString getTermsAndConditionsUrl();
 QString getHelpUrl();
+QString getRatingUrl();       // where users say what they think of the client
 QString getAuthCodeUrl();     // a picture with a code that only people can read
 QString getNetworkTestUrl();  // whatever server has been chosen by hand
 QString getApplyStarUrl();    // "%@": the user id

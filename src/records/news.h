@@ -30,6 +30,7 @@ struct PersonNews {
 struct OwnNews {
   QString name, about;
   QImage avatar;
+  QString backgroundUrl;             // a ready-made one
   std::optional<QImage> background;  // null: it wasn't taken, and the server still has the one before
 };
 

@@ -1,13 +1,22 @@
 #include "settings/open.h"
 
-#include "profile/open.h"
 #include "screens/open.h"
+#include "settings/zr_ask_report_view_controller.h"
+#include "settings/zr_choose_back_view_controller.h"
+#include "settings/zr_me_setting_view_controller.h"
+#include "settings/zr_new_user_guide_controller.h"
+#include "settings/zr_seting_view_controller.h"
 
 namespace settings {
 
-void openMenu() { profile::openEditor(); }  // all there is to set so far
-void openBackgrounds() { screens::notBuiltYet(); }
-void openNewUserGuide() {}
-void openReport(const QString&) { screens::notBuiltYet(); }
+void openMenu() { screens::push(std::make_shared<ZRSetingViewController>()); }
+void openOlderMenu() { screens::push(std::make_shared<ZRMeSettingViewController>()); }
+void openBackgrounds() { screens::push(std::make_shared<ZRChooseBackViewController>()); }
+void openNewUserGuide() { screens::push(std::make_shared<ZRNewUserGuideController>(), false); }
+
+void openReport(const QString& placeId) {
+  screens::silence();
+  screens::push(std::make_shared<ZRAskReportViewController>(placeId));
+}
 
 }  // namespace settings

@@ -41,26 +41,23 @@ bool isUseless(const QVariant& account) {
   return one["accountType"] == "sina2" && one["sinaUserId"].toString().isEmpty();
 }
 
-/// Where the account is that agrees in this; -1: nowhere.
-qsizetype find(const QVariantList& accounts, const char* key, const QVariantMap& account) {
+/// Where an account is that agrees in all of these; -1: nowhere.
+qsizetype find(const QVariantList& accounts, const QStringList& keys, const QVariantMap& account) {
   const auto agrees = [&](const QVariant& one) {
-    return account.contains(key) && one.toMap().value(key) == account[key];
+    return std::ranges::all_of(
+        keys, [&](const QString& key) { return account.contains(key) && one.toMap().value(key) == account[key]; });
   };
   const auto at = std::find_if(accounts.begin(), accounts.end(), agrees);
   return at == accounts.end() ? -1 : at - accounts.begin();
 }
 
+bool isKnown(const QVariantList& accounts, const QVariantMap& account) {
+  return find(accounts, {"userID"}, account) >= 0 || find(accounts, {"account", "accountType"}, account) >= 0;
+}
+
 void keep(const QVariantList& accounts) {
   lists::write(lists::accounts, accounts);
   session().accountArray = accounts;
-}
-
-void add(QVariantList accounts, const QVariantMap& account, ZRRepeatAddAccountDelegate& asker) {
-  for (const char* key : {"userID", "account"})
-    if (find(accounts, key, account) >= 0) return asker.repeatAddAccount(account);
-  accounts.append(account);
-  keep(accounts);
-  asker.addAccountSuccess(account);
 }
 
 QVariantList storedAccounts() {
@@ -74,7 +71,7 @@ void replace(QVariantList accounts, const QVariantMap& account) {
     session().accountArray = accounts;
     return;
   }
-  if (const qsizetype old = find(accounts, "userID", account); old >= 0) accounts.removeAt(old);
+  if (const qsizetype old = find(accounts, {"userID"}, account); old >= 0) accounts.removeAt(old);
   accounts.append(account);
   keep(accounts);
 }
@@ -96,7 +93,10 @@ bool saveAddedAccount() {
   const auto asker = std::exchange(delegateAddCount, {}).lock();
   appState().isAddAccount = false;
   if (!asker || session().userID().isEmpty()) return false;
-  add(storedAccounts(), accountOfSession(), *asker);
+  const QVariantList accounts = storedAccounts();
+  const QVariantMap account = accountOfSession();
+  replace(accounts, account);
+  isKnown(accounts, account) ? asker->repeatAddAccount(account) : asker->addAccountSuccess(account);
   return true;
 }
 

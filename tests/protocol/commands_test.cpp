@@ -73,7 +73,7 @@ const Row rows[] = {
     {"A people_setconnectsns en=douban cmd=disconnect uid=me password=pw username=lin",
      [] { return vl_setLinkOtherBlogWithType("disconnect", "douban", "lin", "pw"); }},
     {"D v2_user_share any=thing deep=[1]", [] { return vl_shareLinkOrLogin(given); }},
-    {"D people_sendupgradeweibo user_id=stored-id", vl_sendupgradeweibo},
+    {"Ds people_sendupgradeweibo user_id=stored-id", vl_sendupgradeweibo},
     {"A security_upgrade -", vl_getupgradeInfo},
     {"D people_deleteiphonetoken token=push-token device_type=0 sub_app_type=0",
      [] { return vl_deleteIphonetoken(protocol::sessionId()); }},

@@ -47,7 +47,7 @@ TEST_F(ShellWalk, AddsEachAccountOnce) {
   EXPECT_EQ(session().userID(), idOf("mei"));
   add("lin");
   EXPECT_EQ(page->heard, (QStringList{"new mei", "again lin"}));
-  EXPECT_EQ(storedAccounts(), (QStringList{"lin", "mei"}));
+  EXPECT_EQ(storedAccounts(), (QStringList{"mei", "lin"}));
 
   // Whoever went back instead logs in as usual the next time.
   shell::addAccount(page);

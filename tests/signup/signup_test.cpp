@@ -204,13 +204,13 @@ TEST_F(SignUp, TheOlderFormLeadsToTheLogin) {
   walk->reaches("ZRRegisterController");
   walk->type("Mobile number", "13700000000");
   walk->type("Name", "a.b");
-  walk->tap("Done");
+  walk->tap("Submit");
   walk->sees("Names have 1 to 20 letters, digits, _ or -");
   walk->type("Name", "Ada");
   walk->type("Code", "999999");
-  expectRefusal("Done", {}, "That code is wrong.");
+  expectRefusal("Submit", {}, "That code is wrong.");
   walk->type("Code", "123456");
-  walk->tap("Done");
+  walk->tap("Submit");
   walk->reaches("ZRLoginOtherViewController");
   EXPECT_TRUE(walk->shows("13700000000"));
 
@@ -220,8 +220,8 @@ TEST_F(SignUp, TheOlderFormLeadsToTheLogin) {
   walk->type("Name", "Ada");
   walk->type("Password", "secret1");
   walk->type("Password once more", "secret1");
-  expectRefusal("Done", {{"command", "security_register"}, {"do", "drop"}}, lost);
-  walk->tap("Done");
+  expectRefusal("Submit", {{"command", "security_register"}, {"do", "drop"}}, lost);
+  walk->tap("Submit");
   walk->reaches("ZRLoginOtherViewController");
   EXPECT_FALSE(walk->shows("Your account is secret1"));
   walk->tap("Log in");

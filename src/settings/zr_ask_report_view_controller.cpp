@@ -1,0 +1,63 @@
+#include "settings/zr_ask_report_view_controller.h"
+
+#include "core/utilities.h"
+#include "kit/image_view.h"
+#include "kit/scroll_view.h"
+#include "kit/text_table.h"
+#include "protocol/posts.h"
+#include "screens/busy.h"
+#include "screens/open.h"
+
+using kit::localized;
+using kit::Picture;
+
+namespace {
+
+constexpr double top = kit::statusBand + 44;
+constexpr const char* reasons[] = {"TKN_FLAG_ONE", "TKN_FLAG_TWO", "TKN_FLAG_THREE"};
+
+}  // namespace
+
+void ZRAskReportViewController::viewDidLoad() {
+  SetVersion7BgColor();
+  auto page = view()->add<kit::ScrollView>(view()->bounds().adjusted(0, top, 0, 0));
+  for (int place = 0; place < int(std::size(reasons)); ++place) addReason(*page, place);
+  selectMath(0);
+  auto submit = page->add<kit::Button>(QRectF(20, 122, 280, 40), [this] { rightClick(); });
+  submit->setTitle(localized("TKN_SUBMIT"));
+  submit->setTitleColor(Qt::white);
+  submit->setBackgroundImage(Picture::named("regist_doneBtn.png"));
+  submit->setBackgroundImage(Picture::named("regist_doneBtn_sel.png"), kit::Button::State::Highlighted);
+  initBasicTitle(localized("TKN_FLAG_TITLE"));
+  initLeftButton();
+}
+
+void ZRAskReportViewController::addReason(kit::View& page, int place) {
+  const QPointF at(20 + 140 * (place % 2), 26 + 46 * (place / 2));
+  auto reason =
+      page.add<kit::Button>(QRectF(at - QPointF(5, 12), QSizeF(140, 45)), [this, place] { selectMath(place); });
+  auto mark = reason->add<kit::Button>(QRectF(5, 12, 21, 21));
+  mark->setImage(Picture::named("askButton.png"));
+  mark->setImage(Picture::named("askButtonSel.png"), kit::Button::State::Selected);
+  marks_.push_back(mark);
+  reason->add<kit::Label>(QRectF(30, 10, 110, 25), localized(reasons[place]));
+  for (const auto& part : reason->subviews()) part->setTouchable(false);
+}
+
+void ZRAskReportViewController::selectMath(int place) {
+  selected_ = place;
+  for (int each = 0; each < int(marks_.size()); ++each) marks_[size_t(each)]->setSelected(each == place);
+}
+
+void ZRAskReportViewController::rightClick() {
+  screens::busy(
+      *this,
+      [id = event_id_str_, reason = localized(reasons[selected_])] {
+        return ZRJsonCenter::vl_inappropriateWithEvnetID(id, reason, "");
+      },
+      [this](const Reply& reply) {
+        if (!reply.ok()) return screens::tellFailure(reply);
+        ZRUtilities::showMessage(localized("TKN_ASK_NEW_SUCCESS"), true);
+        back();
+      });
+}
