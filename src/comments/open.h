@@ -37,7 +37,7 @@ namespace comments {
 struct About {
   QString placeId;
   QJsonArray comments;   // the latest ones, which are at hand already
-  bool hasMore = false;  // than those
+  int total = 0;         // how many there are
   QJsonObject replyTo;   // one of them; empty: none. What counts is "id", "content" and the "User"
   bool writes = true;    // at once
 };

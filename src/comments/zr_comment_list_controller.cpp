@@ -31,7 +31,7 @@ ListRows rowsOf(const QJsonArray& comments) {
 }  // namespace
 
 ZRCommentListController::ZRCommentListController(const comments::About& about)
-    : about_(about), answered_(about.replyTo) {}
+    : about_(about), answered_(about.replyTo), totleCommentNum_(about.total) {}
 
 void ZRCommentListController::viewDidLoad() {
   PagedScreen::viewDidLoad();
@@ -46,8 +46,9 @@ void ZRCommentListController::viewDidLoad() {
   initLeftButton();
   if (about_.comments.isEmpty()) return start(*list_);
   show({.items = about_.comments, .rows = rowsOf(about_.comments), .isKept = true});
-  list_->setEndOfTable(!about_.hasMore);
-  if (about_.hasMore) list_->loadMore();
+  const bool hasMore = about_.total > about_.comments.size();
+  list_->setEndOfTable(!hasMore);
+  if (hasMore) list_->loadMore();
 }
 
 void ZRCommentListController::addBar() {
@@ -112,7 +113,8 @@ void ZRCommentListController::extscrollViewWillBeginDragging(PagedList&) { bar_-
 void ZRCommentListController::tell() const {
   QJsonArray shown;
   for (const auto& row : list_->dataArray) shown << row->cellData;
-  postNews().tell({.id = about_.placeId, .comments = totleCommentNum_, .latest = shown});
+  const int count = std::max(totleCommentNum_, int(shown.size()));
+  postNews().tell({.id = about_.placeId, .comments = count, .latest = shown});
 }
 
 // One of them

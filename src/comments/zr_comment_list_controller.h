@@ -37,5 +37,5 @@ class ZRCommentListController : public PagedScreen, public GCommentListDelegate 
   CommentDataObject answered_;  // without an author: none
   std::shared_ptr<GTableViewV2> list_;
   std::shared_ptr<TalkBar> bar_;
-  int totleCommentNum_ = 0;
+  int totleCommentNum_;
 };

@@ -127,7 +127,7 @@ double EventCellV2::addCounts(double y) {
   if (comments > 0)
     commentCount_ =
         addLink(*this, {left, y}, counted(celldata_->_comment_count, "TKN_COMMENT_ONE", "TKN_COMMENTS"), high,
-                feed::forUsers([this] { feed::openComments(celldata_); }));
+                feed::forUsers([this] { feed::readComments(celldata_); }));
   if (commentCount_) commentCount_->setTitleColor(kit::look::text);
   updateBtnGood();
   const QString& platform = celldata_->_platform_new;

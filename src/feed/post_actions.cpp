@@ -133,10 +133,14 @@ std::function<void()> leadsTo(std::function<void()> open) {
 }
 
 void openComments(const PostPointer& post, const QJsonObject& replyTo) {
-  const QJsonArray& shown = post->_commentData.commentList;
   leadsTo([&] {
-    comments::openComments({post->_placeId, shown, post->_comment_count.toInt() > shown.size(), replyTo});
+    comments::openComments(
+        {post->_placeId, post->_commentData.commentList, post->_comment_count.toInt(), replyTo});
   })();
+}
+
+void readComments(const PostPointer& post) {
+  leadsTo([&] { comments::openComments({.placeId = post->_placeId, .writes = false}); })();
 }
 
 void openForward(const PostPointer& post) {

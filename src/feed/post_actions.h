@@ -19,7 +19,8 @@ std::function<void()> forUsers(std::function<void()> action);
 /// What plays falls silent, as another screen comes.
 std::function<void()> leadsTo(std::function<void()> open);
 
-void openComments(const PostPointer&, const QJsonObject& replyTo = {});
+void openComments(const PostPointer&, const QJsonObject& replyTo = {});  // to say something
+void readComments(const PostPointer&);                                   // all of them
 void openForward(const PostPointer&);
 void openCommentMenu(const std::shared_ptr<kit::View>& cell, const PostPointer&, int comment);
 void openMoreMenu(const std::shared_ptr<kit::View>& cell, const PostPointer&);

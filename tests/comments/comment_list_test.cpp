@@ -20,6 +20,12 @@ struct CommentList : support::SignedInWalk {
   QString say(const char* who, const QString& text) {
     return server.act({{"who", who}, {"do", "comment"}, {"post", about.placeId}, {"text", text}})["id"].toString();
   }
+  void showLatest() {  // as the post does
+    const QJsonValue page =
+        server.ask("v2_place_commentlist", {{"place_id", about.placeId}, {"num", "3"}}, session().sessionID())["data"];
+    about.comments = page["list"].toArray();
+    about.total = reply::integer(page, "total");
+  }
   void open() {
     server.forget();
     SignedInWalk::open([this] { comments::openComments(about); });
@@ -66,11 +72,8 @@ TEST_F(CommentList, IsReadPageByPage) {
 }
 
 TEST_F(CommentList, BeginsWithWhatThePostShowed) {
-  QJsonArray all;
   for (int i = 1; i <= 12; ++i) say("mei", QString("Comment %1.").arg(i));
-  all = server.ask("v2_place_commentlist", {{"place_id", about.placeId}, {"num", "3"}})["data"]["list"].toArray();
-  about.comments = all;
-  about.hasMore = true;
+  showLatest();
   open();
   EXPECT_TRUE(walk->sees("Comment 12."));
   EXPECT_TRUE(walk->sees("Comment 7."));
@@ -114,6 +117,16 @@ TEST_F(CommentList, ForgetsWhatWasDeleted) {
   EXPECT_TRUE(walk->until([&] { return !walk->shows("Drop this"); }));
   EXPECT_TRUE(walk->shows("Keep this"));
   EXPECT_EQ(news.latest->size(), 1);
+}
+
+TEST_F(CommentList, CountsOnFromThePostWhereNoPageCame) {
+  for (const char* text : {"One", "Two", "Three", "Four", "Five"}) say("lin", text);
+  showLatest();
+  server.fault({{"command", "v2_place_commentlist"}, {"do", "drop"}});
+  open();
+  walk->tap("Five");
+  walk->tap("Delete comment");
+  EXPECT_TRUE(walk->until([&] { return news.comments == 4; }));
 }
 
 TEST_F(CommentList, TakesVoices) {
