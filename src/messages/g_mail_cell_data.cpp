@@ -155,8 +155,6 @@ void GMailCellData::doButtonPlace() const {
 
 // Answering
 
-bool GMailCellData::canAnswer() const { return kindOf(messagedata).answer; }
-
 void GMailCellData::answer() const {
   const EXTContentDataObject& more = messagedata.ext_content;
   const int operation = messagedata.operation_type.toInt(), from = messagedata.ext_type.toInt();
@@ -166,10 +164,13 @@ void GMailCellData::answer() const {
                                           .replyTo = {{"comment_id", more.comment_id},
                                                       {"link_id", more.weibo_id},
                                                       {"third_user_name", more.third_user_name}}});
-  if (operation != 3 && operation != 6 && operation != 8) return;
+  if (operation == 3 || operation == 6 || operation == 8) openComments();
+}
+
+void GMailCellData::openComments() const {
   QJsonObject answered;
   if (!messagedata.sender.userId.isEmpty())
-    answered = {{"id", reply::text(QJsonObject{{"id", more.extQuote.q_comment_id}}, "id", "")},
+    answered = {{"id", messagedata.ext_content.extQuote.q_comment_id},
                 {"content", messagedata.content},
                 {"User", reply::object(cellData, "sender_summary")}};
   comments::openComments({.placeId = messagedata.place_id, .replyTo = answered});

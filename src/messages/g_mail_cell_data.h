@@ -18,8 +18,7 @@ class GMailCellData : public GDataObjectV2 {
   const MessageRemindCellDataObject messagedata;
   std::weak_ptr<ZRController> screen;  // shows that the row asks the server
 
-  void answer() const;  // opens the comments, ready for it
-  bool canAnswer() const;
+  void openComments() const;  // of the post, ready to answer
 
   int getCellHeight() override { return heightRow_; }
   std::shared_ptr<kit::View> createCell() override;
@@ -31,6 +30,7 @@ class GMailCellData : public GDataObjectV2 {
   void addFollowButton(kit::View&);
   void dress(kit::Button&) const;
   void doButtonPlace() const;
+  void answer() const;
 
   bool isFollow_;
   richtext::RichText text_, quote_;

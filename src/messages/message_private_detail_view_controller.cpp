@@ -16,6 +16,7 @@
 namespace {
 
 constexpr double top = 65;
+constexpr double patience = 10;                  // seconds that a voice message may take
 constexpr qsizetype atOnce = 30;                 // more than a screen of them
 constexpr auto barKey = "MessageKeyBoradState";  // "1": the user types, else they talk
 
@@ -241,6 +242,14 @@ void MessagePrivateDetailViewController::sendVoice(const comments::Recording& re
                          .receiverName = username_,
                          .audioLength = recording.seconds,
                          .fileName = recording.name});
+  patience_ = kit::after(patience, kit::guard(this, [this] { showVoice(); }));
+}
+
+/// Sent or not: what takes long doesn't keep the user from going on.
+void MessagePrivateDetailViewController::showVoice() {
+  patience_.cancel();
+  removeHUD();
+  insert({std::make_shared<PMTalkingCell>(*std::exchange(voice_, {}), talkers_)}, Then::ScrollDown);
 }
 
 void MessagePrivateDetailViewController::sendAgain(qint64 number) {
@@ -269,12 +278,8 @@ void MessagePrivateDetailViewController::hear(const MessageNews& news) {
 }
 
 void MessagePrivateDetailViewController::ended(const MessageNews& news) {
-  Row row = unsent(news.number);
-  if (voice_ && voice_->number == news.number) {
-    removeHUD();
-    row = std::make_shared<PMTalkingCell>(*std::exchange(voice_, {}), talkers_);
-    insert({row}, Then::ScrollDown);
-  }
+  if (voice_ && voice_->number == news.number) showVoice();
+  const Row row = unsent(news.number);
   if (news.failure.isNull()) {
     done_.insert(news.number);
     std::erase(list_->dataArray, row);

@@ -47,6 +47,7 @@ class MessagePrivateDetailViewController : public ZRController, public Extendabl
   // What the user writes
   void sendText(const QString&);
   void sendVoice(const comments::Recording&);
+  void showVoice();
   void sendAgain(qint64 number);
   Row unsent(qint64 number) const;
   void hear(const MessageNews&);
@@ -56,7 +57,8 @@ class MessagePrivateDetailViewController : public ZRController, public Extendabl
   std::shared_ptr<const Talkers> talkers_;
   std::shared_ptr<GTableViewV2> list_;
   std::shared_ptr<TalkBar> bar_;
-  std::optional<UnsentMessage> voice_;  // on its way; it shows once the server has it
+  std::optional<UnsentMessage> voice_;  // on its way; it shows once the server has it, or when that takes long
+  kit::Delayed patience_;
   bool writesAtOnce_ = false;
   QSet<qint64> done_;  // what has been sent since the screen opened
   std::shared_ptr<void> listening_, hurry_;

@@ -1,5 +1,6 @@
 #include "messages/message_private_view_controller.h"
 
+#include "comments/open.h"
 #include "core/session_info.h"
 #include "kit/self.h"
 #include "kit/text_layout.h"
@@ -7,6 +8,7 @@
 #include "messages/empty_view.h"
 #include "messages/message_news.h"
 #include "messages/open.h"
+#include "messages/outbox.h"
 #include "messages/private_messages.h"
 #include "messages/zr_db_manager.h"
 #include "people/open.h"
@@ -94,9 +96,18 @@ void MessagePrivateViewController::longPressCell(const UserDataObject& who) {
   sheet->show();
 }
 
+static void deleteTalk(const QString& user, const QString& userId) {
+  const auto database = ZRDBManager::of(user);
+  for (const UnsentMessage& message : database->getUnsent())
+    if (message.receiverId == userId && !message.fileName.isEmpty())
+      ZRRecordUtil::deleteRecordFile(message.fileName);
+  database->deletePeopleByID(userId);
+}
+
 /// At once on this device, whatever the server says to it.
 void MessagePrivateViewController::deletePMCell(const QString& userId) {
-  const auto remove = [user = session().userID(), userId] { ZRDBManager::of(user)->deletePeopleByID(userId); };
+  Outbox::forget(userId);
+  const auto remove = [user = session().userID(), userId] { deleteTalk(user, userId); };
   account::work(remove, [self = weak_from_this(), this, userId] {
     if (const auto held = self.lock()) refreshPage();
     if (const auto messages = PrivateMessages::current()) messages->recount();

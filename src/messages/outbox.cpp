@@ -78,7 +78,10 @@ bool Delivery::begin() {
 
 Delivery::Result Delivery::post() const {
   ZRJSONRequest::Recording recording;
-  if (message.audioLength > 0) recording = {recordingName, ZRRecordUtil::readRecordFile(message.fileName)};
+  if (message.audioLength > 0) {
+    recording = {recordingName, ZRRecordUtil::readRecordFile(message.fileName)};
+    if (recording.data.isEmpty()) return {End::NotSent, {}, {}};
+  }
   const Reply reply = ZRJSONRequest().invokeServiceSound("222", recording, envelope);
   if (reply.ok() && reply::text(reply.data(), "is_success") == "success")
     return {End::Sent, reply::object(reply.data(), "message"), {}};
@@ -204,6 +207,10 @@ static void take(std::function<bool(const UnsentMessage&)> isMeant) {
 
 void Outbox::sendAgain(qint64 number) {
   take([number](const UnsentMessage& message) { return message.number == number; });
+}
+
+void Outbox::forget(const QString& receiverId) {
+  std::erase_if(queue(), [&](const auto& each) { return each.second.message.receiverId == receiverId; });
 }
 
 void Outbox::goOn() {

@@ -57,7 +57,8 @@ class TalkRow : public kit::View {
     if (row.isVoice())
       play_ = bubble_->add<PlayButton>(QPointF(inset, textTop), message.audio_path, message.audio_length);
     if (play_) play_->setTouchable(false);
-    bubble_->on_tap = row.hasFailed ? row.on_again : play_ ? play_->on_tap : nullptr;
+    const bool isThere = play_ && !row.number;  // nobody can hear it before it is sent
+    bubble_->on_tap = row.hasFailed ? row.on_again : isThere ? play_->on_tap : nullptr;
   }
 
   const std::shared_ptr<ZR7HeadView> head_;

@@ -66,14 +66,14 @@ void ReminderPage::show(const Page& page) {
 void ReminderPage::didSelectRow(int at, PagedList&) {
   const auto row = std::static_pointer_cast<GMailCellData>(list_->dataArray[size_t(at)]);
   kit::ActionSheet::Buttons buttons{.cancel = localized("TKN_CANCEL"), .destructive = localized("TKN_MES_DEL")};
-  if (row->canAnswer()) buttons.others << localized("TKN_MES_REPLY_COMMENT");
+  if (about_.areWords) buttons.others << localized("TKN_MES_REPLY_COMMENT");
   buttons.others << localized("TKN_HIS_HOMEPAGE");
   buttons.destructiveAt = int(buttons.others.size());
   const auto sheet = std::make_shared<CustomActionSheet>(QString(), buttons);
   sheet->on_click = kit::guard(this, [this, row, remove = buttons.destructiveAt](int button) {
     if (button == remove) return this->remove(row->messagedata.cellid);
     if (button == remove - 1) profile::openHomePage(row->messagedata.sender.userId);
-    if (button == remove - 2) row->answer();
+    if (button == remove - 2) row->openComments();
   });
   sheet->show();
 }

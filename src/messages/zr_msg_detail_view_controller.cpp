@@ -63,7 +63,7 @@ void ZRMsgDetailViewController::load(int offset) {
 /// The server lists the newest first, and counts a little over what is shown already.
 void ZRMsgDetailViewController::show(const MessageConversationDataObject& page, bool isFirst) {
   talkers_ = Talkers::with(userid_, username_, page.other);
-  if (isFirst) list_->resetCell();
+  if (isFirst) list_->dataArray = {sending_.begin(), sending_.end()};
   QSet<QString> known;
   for (const auto& row : list_->dataArray) known << reply::text(row->cellData, "id");
   for (const QJsonValue message : page.talkList)
@@ -102,16 +102,18 @@ void ZRMsgDetailViewController::sendText(const QString& text) {
                                                     {"create_time", ZRUtilities::getNowTimeByYearMonthDate()}},
                                         talkers_);
   list_->appendCell(row);
+  sending_.push_back(row);
   list_->reloadCell();
   scrollListToBottom();
   shell::asynchronousOperationStatusBar(shell::Strip::Sending, localized("TKN_PRIVATEING"));
   const auto send = [text, id = userid_] { return ZRJsonCenter::vl_writeMessage(id, text); };
   account::work(send, [self = weak_from_this(), this, row, text](const Reply& reply) {
     using shell::Strip;
+    const auto held = self.lock();
+    if (held) std::erase(sending_, row);
     if (reply.ok()) return shell::asynchronousOperationStatusBar(Strip::Success, localized("TKN_PRIVATE"));
     const QString why = reply.message().isEmpty() ? localized("TKN_PRIVATE_FAIL") : reply.message();
     shell::asynchronousOperationStatusBar(Strip::Failure, why);
-    const auto held = self.lock();
     if (!held) return;
     std::erase(list_->dataArray, row);
     list_->reloadCell();

@@ -28,4 +28,5 @@ class ZRMsgDetailViewController : public ZRController, public ExtendableTableVie
   std::shared_ptr<const Talkers> talkers_;
   std::shared_ptr<GTableViewV2> list_;
   std::shared_ptr<TalkBar> bar_;
+  std::vector<std::shared_ptr<ZRMsgDetailCell>> sending_;  // the server may not know them yet
 };

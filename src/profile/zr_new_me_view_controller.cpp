@@ -5,6 +5,7 @@
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "login/open.h"
+#include "messages/open.h"
 #include "profile/g_me_image_cell_data.h"
 #include "profile/g_visitor_cell_data.h"
 #include "profile/no_photos_row.h"
@@ -42,7 +43,7 @@ void ZRNewMeViewController::viewDidLoad() {
   header_->on_tap = [this](OlderPageHeader::Button button) {
     static const std::map<OlderPageHeader::Button, void (ZRNewMeViewController::*)()> does = {
         {OlderPageHeader::Background, &ZRNewMeViewController::transformBackPic},
-        {OlderPageHeader::Avatar, &ZRNewMeViewController::transformUserPic},
+        {OlderPageHeader::Avatar, &ZRNewMeViewController::touchAvatar},
         {OlderPageHeader::Follow, &ZRNewMeViewController::doFollow},
         {OlderPageHeader::About, &ZRNewMeViewController::modifyProfile},
         {OlderPageHeader::Follows, &ZRNewMeViewController::goTOFollowers},
@@ -253,7 +254,7 @@ void ZRNewMeViewController::buildActionBar() {
     void (ZRNewMeViewController::*tapped)();
   } actions[] = {{isGod ? "TKN_ME_WAVEGOD" : "TKN_WAVE", "me-new-wave-unselec.png", isGod || mayWrite,
                   isGod ? &ZRNewMeViewController::doWaveGod : &ZRNewMeViewController::doWave},
-                 {"TKN_ME_MESSAGE", "me-new-message-unselect.png", mayWrite, &ZRNewMeViewController::gotoMessage},
+                 {"TKN_ME_MESSAGE", "me-new-message-unselect.png", mayWrite, &ZRNewMeViewController::sendMessage},
                  {isPrevented ? "TKN_CANCEL_PREVENT" : "TKN_PERSONAL_PREVENT", "me-new-prevent-unselect.png", true,
                   &ZRNewMeViewController::askToPrevent}};
   QRectF column(0, 0, place.width() / std::size(actions), actionsHeight);
@@ -270,6 +271,10 @@ void ZRNewMeViewController::buildActionBar() {
   actionBar_->add<kit::View>(QRectF(0, 0, place.width(), 0.5))->setBackground(kit::look::hairline);
 }
 
+void ZRNewMeViewController::sendMessage() {
+  messages::openOlderConversation(userID, profileData.text("display_name"));
+}
+
 void ZRNewMeViewController::doWave() {
   screens::busy(
       *this, [id = userID] { return ZRJsonCenter::vl_wavePeople(id); },
@@ -282,10 +287,18 @@ void ZRNewMeViewController::doWave() {
 void ZRNewMeViewController::doWaveGod() {
   screens::busy(
       *this, [id = userID] { return ZRJsonCenter::vl_waveZombieShake(id); },
-      [](const Reply& reply) {
+      [this](const Reply& reply) {
         const QString said = reply::text(reply.data(), "msg");
-        said.isEmpty() && !reply.ok() ? screens::tellFailure(reply) : screens::showToast(said);
+        const bool isAwake = reply::text(reply.data(), "status") == "1";
+        if (isAwake) profileData.set("is_zombie", true);
+        if (!said.isEmpty()) return screens::showToast(said);
+        if (!isAwake) screens::tellFailure(reply);
       });
+}
+
+void ZRNewMeViewController::touchAvatar() {
+  if (!profileData.isSet("is_zombie")) return transformUserPic();
+  screens::showToast(localized(isMe() ? "TKN_ME_TOUCHZOMBIE_ME" : "TKN_ME_TOUCHZOMBIE_OTHERS"));
 }
 
 void ZRNewMeViewController::modifyProfile() {

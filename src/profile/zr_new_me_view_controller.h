@@ -36,7 +36,9 @@ class ZRNewMeViewController : public UserPage, public ZREventCellDelegate {
   void showHeader();
   void openPhotos(const char* command, const char* title, const char* ownEmpty, const char* otherEmpty);
   void modifyProfile();
+  void touchAvatar();
   void buildActionBar();
+  void sendMessage();
   void doWave();
   void doWaveGod();
   void hearOfPost(const PostNews&);

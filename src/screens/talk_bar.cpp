@@ -169,8 +169,10 @@ void TalkBar::type() {
 
 void TalkBar::rest() { field_->resignFirstResponder(); }
 
+/// Before what has been typed since.
 void TalkBar::giveBack(const QString& text) {
-  if (field_->text().isEmpty()) field_->setText(text);
+  const QString since = field_->text();
+  field_->setText(since.isEmpty() ? text : text + ' ' + since);
 }
 
 void TalkBar::toggleEmoji() {
@@ -197,6 +199,7 @@ void TalkBar::send() {
   const QString text = field_->text();
   if (!ways_.staysOpen) rest();
   if (text.isEmpty()) return;
+  if (core::getStringNumber(text) > longest) return ZRUtilities::showToast(localized("TKN_INPUT_NUM"));
   field_->setText({});
   if (on_text) on_text(text);
 }

@@ -100,7 +100,7 @@ static Answer wave(const Asked& asked) {
 
 static Answer shake(const Asked& asked) {
   notice(asked.world, asked.text("user_id"), asked.me, asked.say("shook you awake", "把你摇醒了"));
-  return done(QJsonObject{{"status", "1"}, {"msg", ""}});
+  return done(QJsonObject{{"status", "1"}, {"msg", asked.say("You shook them awake", "你把TA摇醒了")}});
 }
 
 /// People I might like: not yet followed, most followed first.

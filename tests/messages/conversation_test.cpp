@@ -1,3 +1,4 @@
+#include "comments/open.h"
 #include "kit/sound_recorder.h"
 #include "messages/open.h"
 #include "messages/zr_db_manager.h"
@@ -37,6 +38,8 @@ struct Conversation : support::SignedInWalk {
   }
 
   std::string last() const { return talkOf(*walk).back().content.toStdString(); }
+
+  void holdToTalk(double seconds) { walk->hold(QPointF(160, 546), seconds); }
 
   void answers(const QJsonObject& reply) {
     server.fault({{"command", "v2_message_sendconversation"}, {"do", "answer"}, {"answer", reply}, {"times", 1}});
@@ -100,16 +103,15 @@ TEST_F(Conversation, SaysWhatCouldNotBeSentAndSendsItAgain) {
 
 TEST_F(Conversation, TakesVoices) {
   open();
-  const auto hold = [this](double seconds) { walk->hold(QPointF(160, 546), seconds); };
-  hold(0.5);
+  holdToTalk(0.5);
   EXPECT_TRUE(walk->sees("short"));
   walk->until([&] { return !walk->shows("short"); });
-  hold(3.4);
+  holdToTalk(3.4);
   EXPECT_TRUE(walk->sees("3\""));
   walk->tap("3\"");
 
   answers({{"rsp", "1"}, {"data", QJsonObject{{"is_success", "no"}}}});
-  hold(2.4);
+  holdToTalk(2.4);
   walk->tap("Not sent");
   EXPECT_TRUE(walk->until([&] { return !walk->shows("Not sent"); }));
   const auto posts = [this] { return server.received("v2_message_sendconversation"); };
@@ -119,8 +121,24 @@ TEST_F(Conversation, TakesVoices) {
   EXPECT_EQ(sent[2]["data"]["audio_length"], "2");
 }
 
+TEST_F(Conversation, GoesOnWhileAVoiceTakesLong) {
+  open();
+  server.fault({{"command", "v2_message_sendconversation"}, {"do", "delay"}, {"seconds", 8}, {"times", 1}});
+  holdToTalk(2.4);
+  EXPECT_TRUE(walk->sees("One moment"));
+  EXPECT_TRUE(walk->until([&] { return !walk->shows("One moment"); }));
+  EXPECT_TRUE(walk->shows("2\""));
+  types("meanwhile");
+  EXPECT_EQ(last(), "meanwhile");
+}
+
 TEST_F(Conversation, IsGoneFromTheListOnceDeleted) {
   open();
+  answers({{"rsp", "0"}});
+  holdToTalk(1.4);
+  walk->sees("Not sent");
+  const QString recording = ZRDBManager::of(session().userID())->getUnsent().front().fileName;
+  ASSERT_TRUE(ZRRecordUtil::existsRecordFile(recording));
   hears("Delete me");
   walk->sees("Delete me");
   walk->stack().top()->goBack();
@@ -131,4 +149,5 @@ TEST_F(Conversation, IsGoneFromTheListOnceDeleted) {
   EXPECT_TRUE(walk->until([&] { return !walk->shows("Delete me"); }));
   EXPECT_TRUE(walk->until([&] { return !server.received("message_deleteall").isEmpty(); }));
   EXPECT_TRUE(ZRDBManager::of(session().userID())->getPeopleById(mei).uid.isEmpty());
+  EXPECT_FALSE(ZRRecordUtil::existsRecordFile(recording));
 }

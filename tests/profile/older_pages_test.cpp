@@ -38,6 +38,28 @@ TEST_F(ProfileWalk, OlderPageShowsOnePersonInTwoWays) {
   EXPECT_TRUE(walk->reaches("ZRPeopleListViewController"));
 }
 
+TEST_F(ProfileWalk, OlderPageLeadsToTheOlderConversation) {
+  server.fault(
+      {{"command", "v2_user_home"},
+       {"do", "answer"},
+       {"answer", QJsonObject{{"rsp", "1"},
+                              {"data", QJsonObject{{"UserSummary", QJsonObject{{"id", "3"},
+                                                                               {"display_name", "Sleepy"},
+                                                                               {"zombie_activity", "1"}}}}}}}});
+  open([] {
+    auto page = std::make_shared<ZRNewMeViewController>();
+    page->userID = "3";
+    screens::push(page, false);
+  });
+  walk->tap("Shake awake");
+  EXPECT_TRUE(walk->sees("You shook them awake"));
+  walk->pass(3);
+  press({40, 200});  // the face
+  EXPECT_TRUE(walk->sees("Already wide awake"));
+  walk->tap("Message");
+  EXPECT_TRUE(walk->reaches("ZRMsgDetailViewController"));
+}
+
 TEST_F(ProfileWalk, AnotherCountryHasNoProvinceOfTheOneBefore) {
   struct Asker : ZRUserLocationDelegate {
     QStringList got;
