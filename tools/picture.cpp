@@ -1,60 +1,115 @@
+#include <QCommandLineParser>
+#include <QDir>
+#include <QFileInfo>
 #include <QGuiApplication>
+#include <QLoggingCategory>
+#include <QPainter>
 #include <QQuickWindow>
 #include <QTemporaryDir>
 
+#include "core/account.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "feed/open.h"
+#include "kit/camera.h"
 #include "kit/files.h"
+#include "kit/look.h"
 #include "kit/tasks.h"
-#include "kit/window.h"
 #include "login/zr_first_shown_controller.h"
-#include "records/place_data_object.h"
-#include "screens/paged_list.h"
-#include "shell/struct_view_controller.h"
+#include "tests/effects/photograph.h"
 #include "tests/support/standin.h"
-#include "tests/support/walk.h"
+#include "tools/screens.h"
 
-/// The list of posts, somewhere on the screen.
-static PagedList* findList(kit::View& view) {
-  if (auto* list = dynamic_cast<PagedList*>(&view)) return list;
-  for (const auto& below : view.subviews())
-    if (PagedList* list = findList(*below)) return list;
-  return nullptr;
-}
+namespace {
 
-/// To the boats at sunset, with their caption clear of the camera button.
-static void scrollToBoats(PagedList& list) {
-  for (int row = 0; row < int(list.cellDataArray().size()); ++row) {
-    const auto post = std::dynamic_pointer_cast<PlaceDataObject>(list.cellDataArray()[size_t(row)]);
-    if (post && post->_title.contains("收船了")) list.setOffset({0, list.rowRect({row, 0}).top() - 10});
+/// Once nothing changes on it any more, or for good.
+QImage restedPicture(support::Walk& walk) {
+  walk.rest();
+  QImage last;
+  for (int looks = 0, same = 0; looks < 60 && same < 8; ++looks) {
+    walk.until([steps = 0]() mutable { return ++steps > 30; });
+    const QImage now = walk.window().picture();
+    same = now == std::exchange(last, now) ? same + 1 : 0;
   }
+  return last;
 }
 
-/// The client with the demonstration network, as far as the feed; null: it didn't get there.
-static QImage takePicture() {
-  support::Standin server;
-  preferences().setJsonServer(server.url());
-  session().viewmode = 1;  // large photographs
-  support::Walk walk(std::make_shared<ZRFirstShownController>());
-  walk.type("E-mail, phone or name", "lin");
-  walk.type("Password", "quarvo1");
-  walk.tap("Log in");
-  if (!walk.reaches("StructViewController") || !walk.until([] { return !feed::eventid().isNull(); })) return {};
-  PagedList* list = findList(*shell::structViewController()->navController->view());
-  if (!list) return {};
-  scrollToBoats(*list);
-  walk.until([frames = 0]() mutable { return ++frames > 600; });  // every photograph has come
-  return walk.window().picture();
+/// The client starts afresh for each screen, so that none depends on another.
+QImage take(const MainScreen& screen, const QString& language, bool isMember) {
+  if (!isMember) account::changeAccount();
+  if (!isMember) preferences().setAutoLogin(false);
+  support::Walk walk(std::make_shared<ZRFirstShownController>(), language);
+  if (isMember) walk.until([] { return !feed::eventid().isNull(); });
+  for (const Step& step : screen.steps) {
+    walk.rest();
+    step(walk);
+  }
+  return restedPicture(walk);
 }
+
+/// All of them, side by side under their names.
+QImage contactSheet(const std::vector<std::pair<QString, QImage>>& pictures) {
+  constexpr int columns = 8, width = 320, height = 568, gap = 20, name = 30;
+  const int rows = (int(pictures.size()) + columns - 1) / columns;
+  QImage sheet(columns * (width + gap) + gap, rows * (height + name + gap) + gap, QImage::Format_RGB32);
+  sheet.fill(kit::look::hint);
+  QPainter painter(&sheet);
+  painter.setRenderHint(QPainter::SmoothPixmapTransform);
+  for (int i = 0; i < int(pictures.size()); ++i) {
+    const QRect place(gap + i % columns * (width + gap), gap + i / columns * (height + name + gap), width, name);
+    painter.drawText(place, Qt::AlignVCenter, pictures[size_t(i)].first);
+    painter.drawImage(place.topLeft() + QPoint(0, name),
+                      pictures[size_t(i)].second.scaledToWidth(width, Qt::SmoothTransformation));
+  }
+  return sheet;
+}
+
+}  // namespace
+
+/// Saves the screen that the file is named after, or every one into the folder.
+static bool savePictures(const QString& target, const QString& language) {
+  const QFileInfo wanted(target);
+  const bool isFolder = wanted.suffix().isEmpty();
+  if (isFolder) QDir().mkpath(target);
+  std::vector<std::pair<QString, QImage>> taken;
+  const auto takeAll = [&](const std::vector<MainScreen>& screens, bool areMembers) {
+    for (const MainScreen& screen : screens) {
+      if (!isFolder && screen.name != wanted.baseName()) continue;
+      taken.emplace_back(screen.name, take(screen, language, areMembers));
+      taken.back().second.save(isFolder ? target + '/' + screen.name + ".png" : target, nullptr, 88);
+    }
+  };
+  takeAll(strangersScreens, false);
+  take({{}, enter}, language, false);
+  takeAll(membersScreens, true);
+  return isFolder ? contactSheet(taken).save(target + "/all.png") : !taken.empty();
+}
+
+static const QByteArray contacts =
+    "BEGIN:VCARD\nFN:Anna Berg\nTEL:13800138000\nEND:VCARD\n"
+    "BEGIN:VCARD\nFN:曾小明\nTEL:13900001111\nEMAIL:zeng@example.com\nEND:VCARD\n";
 
 int main(int count, char** words) {
+  QLoggingCategory::setFilterRules("*.info=false");
   QTemporaryDir home;
+  qputenv("XDG_RUNTIME_DIR", home.path().toUtf8());
   QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);
   QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);
   QGuiApplication application(count, words);
   kit::setHome(home.path());
-  const int result = takePicture().save(application.arguments().value(1), "jpg", 88) ? 0 : 1;
-  kit::stopTasks(result);
-  return result;
+  kit::writeFile(kit::documentsFolder() + "/contacts/all.vcf", contacts);
+  kit::setCamera(kit::makeStillCamera(photograph(scenes[0], 1400)));
+
+  QCommandLineParser options;
+  options.addOption({"language", "en or zh-Hans.", "language", "en"});
+  options.process(application);
+  bool isDone = false;
+  {
+    support::Standin server;
+    preferences().setJsonServer(server.url());
+    session().viewmode = 1;  // large photographs
+    isDone = savePictures(options.positionalArguments().value(0), options.value("language"));
+  }
+  kit::stopTasks(isDone ? 0 : 1);
+  return isDone ? 0 : 1;
 }

@@ -1,0 +1,178 @@
+#include "tools/screens.h"
+
+#include "camera/open.h"
+#include "comments/open.h"
+#include "core/session_info.h"
+#include "effects/open.h"
+#include "feed/open.h"
+#include "invite/open.h"
+#include "kit/text_table.h"
+#include "login/open.h"
+#include "messages/open.h"
+#include "people/open.h"
+#include "photo/open.h"
+#include "posting/open.h"
+#include "profile/open.h"
+#include "records/place_data_object.h"
+#include "screens/base_view_controller.h"
+#include "screens/open.h"
+#include "screens/paged_list.h"
+#include "settings/open.h"
+#include "shell/open.h"
+#include "shell/struct_view_controller.h"
+#include "signup/open.h"
+#include "square/open.h"
+#include "tests/effects/photograph.h"
+
+using support::Walk;
+
+namespace {
+
+Step open(std::function<void()> page) {
+  return [page](Walk&) { page(); };
+}
+Step tap(const char* key) {
+  return [key](Walk& walk) { walk.tap(kit::localized(key)); };
+}
+Step see(const char* key) {
+  return [key](Walk& walk) { walk.sees(kit::localized(key)); };
+}
+Step tap(double x, double y) {
+  return [=](Walk& walk) { walk.tap(QPointF(x, y)); };
+}
+Step type(const char* hint, const char* text) {
+  return [=](Walk& walk) { walk.type(kit::localized(hint), text); };
+}
+Steps operator+(Steps first, const Steps& then) {
+  first.insert(first.end(), then.begin(), then.end());
+  return first;
+}
+
+Steps logIn(const char* account) {
+  return {type("TKN_LOGIN_USERNAME_PLACEHOLDER", account), type("TKN_OTHERLOGIN_PASSWD", "quarvo1"),
+          tap("TKN_OTHERLOGIN_DONE_NEW")};
+}
+/// The list of posts, somewhere on the screen.
+PagedList* findList(kit::View& view) {
+  if (auto* list = dynamic_cast<PagedList*>(&view)) return list;
+  for (const auto& below : view.subviews())
+    if (PagedList* list = findList(*below)) return list;
+  return nullptr;
+}
+
+/// To the boats at sunset, with their caption clear of the camera button.
+void scrollToBoats(Walk&) {
+  PagedList* list = findList(*shell::structViewController()->navController->view());
+  for (int row = 0; list && row < int(list->cellDataArray().size()); ++row) {
+    const auto post = std::dynamic_pointer_cast<PlaceDataObject>(list->cellDataArray()[size_t(row)]);
+    if (post && post->_title.contains("收船了")) list->setOffset({0, list->rowRect({row, 0}).top() - 10});
+  }
+}
+
+Steps show(void (StructViewController::*page)(bool)) {
+  return {open([page] { (*shell::structViewController().*page)(true); })};
+}
+
+const QString lin = "1", mei = "2";
+QImage picture() { return photograph(scenes[0], 1400); }
+const Step leftDrawer = tap(27, 541), rightDrawer = tap(293, 541), next = tap("TKN_EDIT_NEXT");
+const Step shutter = [](Walk& walk) { walk.press(Qt::Key_Space); };
+const Steps viewfinder{open([] { camera::openCamera(); }), tap("TKN_EDIT_FILTER")};
+const Step toMoreFilters = [](Walk& walk) {
+  walk.sees(effects::filterName(effects::unchanged));
+  for (int i = 0; i < 8; ++i) walk.drag({300, 450}, {10, 450});
+};
+const Steps editor{open([] { effects::openEditor({.picture = picture()}); })};
+const Steps settingsMenu{open(settings::openMenu)};
+
+}  // namespace
+
+const Steps enter = logIn("lin") + Steps{[](Walk& walk) { walk.reaches("StructViewController"); }};
+
+const std::vector<MainScreen> strangersScreens{
+    {"launch", {}},
+    {"login", {open(login::openLoginMethods)}},
+    {"login-own", {open([] { login::openOwnLogin("lin", {}); })}},
+    {"password-lost", {open([] { signup::openFetchPassword("phone"); })}},
+    {"sign-up", {open(signup::openSignUp)}},
+    {"sign-up-code",
+     {open(signup::openSignUp), type("TKN_REGISTER_PHONE_PLACEHOLDER", "13700000000"),
+      tap("TKN_REGISTER_VEFIRY_PHONE"), tap("TKN_OK")}},
+    {"sign-up-mail", {open(signup::openSignUp), tap("TKN_REGISTER_GO2MAIL")}},
+    {"sign-up-profile", logIn("half")},
+    {"interests", logIn("xin")},
+    {"first-follows", {open(login::openFirstFollows)}},
+};
+
+const std::vector<MainScreen> membersScreens{
+    {"feed", {scrollToBoats}},
+    {"feed-popular", {tap(160, 42)}},
+    {"feed-topics", {tap(266, 42)}},
+    {"drawer-left", {leftDrawer}},
+    {"drawer-right", {rightDrawer}},
+    {"drawer-fans", {rightDrawer, tap(185, 40)}},
+
+    {"photo", {open([] { photo::openPost(feed::eventid()); })}},
+    {"comments",
+     {open([] { comments::openComments({.placeId = feed::eventid(), .hasMore = true, .writes = false}); })}},
+    {"comments-outside", {open([] { comments::openServiceComments({.placeId = feed::eventid()}); })}},
+    {"likers", {open([] { people::openLikers(feed::eventid()); })}},
+    {"forward", {open([] { posting::openForward({.placeId = feed::eventid()}); })}},
+    {"report", {open([] { settings::openReport(feed::eventid()); })}},
+
+    {"camera", viewfinder},
+    {"camera-finish", viewfinder + Steps{shutter}},
+    {"editor", editor},
+    {"editor-stickers", editor + Steps{tap("TKN_EDIT_ORNAMENT")}},
+    {"filter-market", editor + Steps{toMoreFilters, tap("TKN_MARKET_TITLE")}},
+    {"compose", viewfinder + Steps{shutter, next}},
+    {"places", viewfinder + Steps{shutter, next, see("TKN_PHOTO_SHARE_TITLE"), tap(94, 168)}},
+    {"mention", {open([] { people::pickMention([](const QString&) {}); })}},
+    {"tags", {open([] { posting::openTagManager(posting::Tags::Own, [] {}); })}},
+    {"upload-queue", {open(posting::openUploadQueue)}},
+    {"map", {open([] { posting::openNearMap(); })}},
+
+    {"mentions", show(&StructViewController::jumpToMessageAtPage)},
+    {"comments-received", show(&StructViewController::jumpToMessageCommentPage)},
+    {"likes-received", show(&StructViewController::jumpToMessageGoodPage)},
+    {"notices", show(&StructViewController::jumpToMessageNotifyPage)},
+    {"conversations", {open([] { shell::structViewController()->jumpToMessagePrivatePage(); })}},
+    {"conversation", {open([] { messages::openConversation(mei, "梅子酒"); })}},
+    {"receiver", {open([] { people::pickReceiver([](const QString&, const QString&) {}); })}},
+
+    {"profile-own", {open([] { shell::structViewController()->jumpUserProfiles(session().userID()); })}},
+    {"profile", {open([] { profile::openHomePage(mei); })}},
+    {"profile-editor", {open(profile::openEditor)}},
+    {"avatar-preview", {open([] { profile::openAvatarPreview({.img = picture()}); })}},
+    {"crop", {open([] { effects::openClip({.originImage = picture()}); })}},
+    {"liked-photos", {open([] { profile::openLikedPhotos(lin); })}},
+    {"follows", {open([] { people::openFollows(lin); })}},
+    {"fans", {open([] { people::openFans(lin); })}},
+    {"visitors", {open([] { shell::structViewController()->jumpToVisitorsPage(); })}},
+
+    {"find", {open(square::openFind)}},
+    {"find-photos", {open(square::openFind), tap("TKN_SEARCH_PIC")}},
+    {"people-found", {open([] { people::openSearch("小"); })}},
+    {"photos-found", {open([] { square::openPictureSearch("山野"); })}},
+    {"wall", {open([] { square::openWall("hot", {}, kit::localized("TKN_SQUARE_RENQI")); })}},
+    {"wall-stars", {open([] { square::openPeople("star"); })}},
+    {"near-people", {open([] { square::openNearPeople(); })}},
+    {"near-photos", {open([] { square::openNearPictures(); })}},
+
+    {"friends-add", {open(invite::openAddFriends)}},
+    {"friends-elsewhere", {open(invite::openAddFriends), tap("TKN_THIRD_ADD_FRIEND")}},
+    {"friends-near", {open(invite::openAddFriends), tap("TKN_NEARBY_PEOPLE")}},
+    {"friends-popular", {open(invite::openAddFriends), tap("TKN_ADDFRIEND_HOT")}},
+    {"invite", {open(invite::openInvitePage)}},
+    {"invite-contacts", {open([] { invite::openContactPicker(false); })}},
+    {"invite-contact", {open([] {
+       invite::openContact({{"username", "Anna"}, {"phone", "13800138000"}}, [] {});
+     })}},
+
+    {"settings", settingsMenu},
+    {"settings-password", settingsMenu + Steps{tap("TKN_PWDSETTING")}},
+    {"backgrounds", {open(settings::openBackgrounds)}},
+    {"guide", {open(settings::openNewUserGuide)}},
+    {"sharing-likes", {open(posting::openLikesSharing)}},
+    {"sharing", {open(posting::openCommonSharing)}},
+};
