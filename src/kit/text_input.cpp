@@ -7,6 +7,7 @@
 
 #include "kit/edit_menu.h"
 #include "kit/gesture.h"
+#include "kit/key_focus.h"
 #include "kit/text_table.h"
 #include "kit/typing_state.h"
 
@@ -55,21 +56,7 @@ bool couldType(Keyboard keyboard, const QString& text) {
   return keys.isEmpty() || std::all_of(text.begin(), text.end(), [&](QChar each) { return keys.contains(each); });
 }
 
-void collectInputs(View& from, std::vector<TextInput*>& into) {
-  if (from.isHidden() || from.alpha() == 0) return;
-  if (auto* input = dynamic_cast<TextInput*>(&from)) into.push_back(input);
-  for (const auto& each : from.subviews()) collectInputs(*each, into);
-}
-
 }  // namespace
-
-bool beginTyping(View& page, bool inLast) {
-  std::vector<TextInput*> inputs;
-  collectInputs(page, inputs);
-  if (inLast) std::ranges::reverse(inputs);
-  const auto first = std::ranges::find_if(inputs, [](const TextInput* each) { return each->isInReach(); });
-  return first != inputs.end() && (*first)->becomeFirstResponder();
-}
 
 TextInput::TextInput(QRectF frame, bool manyLines)
     : View(frame), native_(std::make_unique<Native>(this, manyLines)) {
@@ -256,26 +243,15 @@ bool TextInput::pressed(const QKeyEvent& event) {
       on_return();
       return true;
     case Qt::Key_Tab:
-      return moveOn(true);
     case Qt::Key_Backtab:
-      return moveOn(false);
+      phoneWindow()->keys().moveFrom(this, event.key() == Qt::Key_Tab);
+      return true;
     case Qt::Key_Escape:
       resignFirstResponder();
       return true;
     default:
       return false;
   }
-}
-
-bool TextInput::moveOn(bool forward) {
-  View* page = this;
-  while (page->superview()) page = page->superview();
-  std::vector<TextInput*> inputs;
-  collectInputs(*page, inputs);
-  const auto here = std::find(inputs.begin(), inputs.end(), this);
-  const size_t at = size_t(here - inputs.begin()), count = inputs.size();
-  if (here != inputs.end() && count > 1) inputs[(at + (forward ? 1 : count - 1)) % count]->becomeFirstResponder();
-  return true;
 }
 
 QRectF TextInput::textArea() const { return bounds().marginsRemoved(native_->insets); }

@@ -8,7 +8,7 @@ namespace kit {
 enum class Keyboard { Text, Email, Number, Phone, Url };
 enum class ReturnKey { Default, Next, Done, Search, Send, Go };
 
-/// What field and view have in common. Positions count UTF-16 units. Tab goes to the next input of the page.
+/// What field and view have in common. Positions count UTF-16 units. Tab goes on from it, see `KeyFocus`.
 class TextInput : public View {
  public:
   struct Selection {
@@ -58,12 +58,8 @@ class TextInput : public View {
 
  private:
   bool pressed(const class QKeyEvent&);
-  bool moveOn(bool forward);
   void openMenu(QPointF at);  // in the window
 };
-
-/// In the first field that can be reached, or the last.
-bool beginTyping(View& page, bool inLast);
 
 class TextField : public TextInput {
  public:

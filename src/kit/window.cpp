@@ -4,9 +4,9 @@
 #include <algorithm>
 
 #include "kit/animator.h"
+#include "kit/key_focus.h"
 #include "kit/stage.h"
 #include "kit/status_band.h"
-#include "kit/text_input.h"
 #include "kit/touch_router.h"
 
 namespace kit {
@@ -30,6 +30,7 @@ struct Window::Keyboard {
 Window::Window(double height)
     : stage_(std::make_unique<Stage>()),
       touches_(std::make_unique<TouchRouter>(*this)),
+      keys_(std::make_unique<KeyFocus>(*this)),
       keyboard_(std::make_unique<Keyboard>()) {
   if (!firstWindow) firstWindow = this;
   setMinimumSize(QSize(int(screenWidth), int(height)));
@@ -174,6 +175,7 @@ std::shared_ptr<void> Window::onKeyboard(std::function<void(double, double)> tol
 // Events
 
 bool Window::event(QEvent* event) {
+  if (keys_ && (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin)) keys_->hide();
   if (touches_ && touches_->event(*event)) return true;
   if (event->type() != QEvent::KeyPress) return QQuickWindow::event(event);
   event->ignore();
@@ -195,6 +197,7 @@ bool offerKey(View& view, const QKeyEvent& event) {
 }  // namespace
 
 bool Window::key(const QKeyEvent& event) {
+  if (keys_->tap(event)) return true;
   const QPointF middle = content_->bounds().center();
   const auto all = layers();
   for (auto layer = all.rbegin(); layer != all.rend(); ++layer) {
@@ -203,8 +206,7 @@ bool Window::key(const QKeyEvent& event) {
     View* hit = (*layer)->hitTest(middle);
     if (*layer == overlay_ && hit && hit != overlay_.get()) return false;
   }
-  if (const bool back = event.key() == Qt::Key_Backtab; back || event.key() == Qt::Key_Tab)
-    return std::any_of(all.rbegin(), all.rend(), [&](const auto& layer) { return beginTyping(*layer, back); });
+  if (keys_->key(event)) return true;
   if (event.key() != Qt::Key_Escape && event.key() != Qt::Key_Back) return false;
   if (firstResponder())
     endEditing();

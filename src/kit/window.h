@@ -8,6 +8,7 @@
 
 namespace kit {
 
+class KeyFocus;
 class Stage;
 class TouchRouter;
 
@@ -31,6 +32,7 @@ class Window : public QQuickWindow {
   View* hitTest(QPointF) const;        // nullptr: nothing there takes touches
   Stage& stage() { return *stage_; }
   TouchRouter& touches() { return *touches_; }
+  KeyFocus& keys() { return *keys_; }
 
   enum class StatusStyle { Dark, Light };
   void setStatusBand(bool shown, StatusStyle = StatusStyle::Dark);
@@ -59,6 +61,7 @@ class Window : public QQuickWindow {
 
   std::unique_ptr<Stage> stage_;
   std::unique_ptr<TouchRouter> touches_;
+  std::unique_ptr<KeyFocus> keys_;
   std::shared_ptr<View> content_, modals_, panels_, overlay_, status_;
   std::shared_ptr<Screen> root_;
   struct Keyboard;

@@ -1,6 +1,7 @@
 #include <QClipboard>
 #include <QInputMethodEvent>
 
+#include "kit/table_view.h"
 #include "kit/text_input.h"
 #include "phone.h"
 
@@ -144,6 +145,31 @@ TEST_F(Typing, TabAndReturnGoOn) {
   EXPECT_TRUE(field->isFirstResponder());
   EXPECT_TRUE(page().endEditing());
   EXPECT_EQ(window->firstResponder(), nullptr);
+}
+
+TEST_F(Typing, TabAndReturnReachWhatIsTapped) {
+  QStringList told;
+  page().add<kit::Button>(QRectF(10, 420, 100, 40), [&] { told << "left"; });
+  page().add<kit::Button>(QRectF(120, 422, 100, 40), [&] { told << "right"; })->setEnabled(false);
+  auto list = page().add<kit::TableView>(QRectF(0, 200, 320, 200));
+  list->rows = [](int) { return 2; };
+  list->cell = [](kit::IndexPath) { return kit::make<kit::TableCell>(); };
+  list->on_select = [&](kit::IndexPath path) { told << QString::number(path.row); };
+  list->reload();
+  pass(0.1);
+  press(Qt::Key_Tab);
+  for (int stop = 0; stop < 3; ++stop) {
+    press(Qt::Key_Tab);
+    press(Qt::Key_Return);
+  }
+  EXPECT_THAT(told, ElementsAre("0", "1", "left"));
+  press(Qt::Key_Return);
+  press(Qt::Key_Tab);
+  EXPECT_TRUE(field->isFirstResponder());
+  press(Qt::Key_Backtab);
+  tap({160, 540});  // a finger takes over
+  press(Qt::Key_Return);
+  EXPECT_THAT(told, ElementsAre("0", "1", "left", "left"));
 }
 
 TEST_F(Typing, ANumberPadHasNoLetters) {
