@@ -69,9 +69,4 @@ std::shared_ptr<kit::View> makeOlderPostHeader(std::shared_ptr<EventDataObject> 
   return header;
 }
 
-void notBuiltYet(const QString& what) {
-  const QString text = kit::localized("TKN_NOT_BUILT_YET");
-  showToast(what.isEmpty() ? text : what + "\n" + text);
-}
-
 }  // namespace screens

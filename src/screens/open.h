@@ -44,7 +44,4 @@ void push(std::shared_ptr<kit::Screen>, bool animated = true);
 /// The strip above an older post: who posted it, when and where.
 std::shared_ptr<kit::View> makeOlderPostHeader(std::shared_ptr<EventDataObject>);
 
-/// For a way that leads to a screen which doesn't exist yet.
-void notBuiltYet(const QString& what = {});
-
 }  // namespace screens
