@@ -36,10 +36,10 @@ namespace comments {
 /// The comments on a post, with a field to write one.
 struct About {
   QString placeId;
-  QJsonArray comments;   // the latest ones, which are at hand already
-  int total = 0;         // how many there are
-  QJsonObject replyTo;   // one of them; empty: none. What counts is "id", "content" and the "User"
-  bool writes = true;    // at once
+  QJsonArray comments;  // the latest ones, which are at hand already
+  int total = 0;        // how many there are
+  QJsonObject replyTo;  // one of them; empty: none. What counts is "id", "content" and the "User"
+  bool writes = true;   // at once
 };
 void openComments(const About&);
 

@@ -21,8 +21,8 @@ struct CommentList : support::SignedInWalk {
     return server.act({{"who", who}, {"do", "comment"}, {"post", about.placeId}, {"text", text}})["id"].toString();
   }
   void showLatest() {  // as the post does
-    const QJsonValue page =
-        server.ask("v2_place_commentlist", {{"place_id", about.placeId}, {"num", "3"}}, session().sessionID())["data"];
+    const QJsonValue page = server.ask("v2_place_commentlist", {{"place_id", about.placeId}, {"num", "3"}},
+                                       session().sessionID())["data"];
     about.comments = page["list"].toArray();
     about.total = reply::integer(page, "total");
   }
