@@ -133,7 +133,6 @@ TEST(Transport, SendsNothingThatTwoUsersHaveAPartIn) {
 }
 
 TEST(Transport, WhatTheUserDidOutlastsAQuit) {
-  GTEST_FLAG_SET(death_test_style, "threadsafe");
   const auto quit = [] {
     Client client;
     client.server.fault({{"do", "delay"}, {"seconds", 0.5}});
