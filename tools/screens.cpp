@@ -113,8 +113,7 @@ const std::vector<MainScreen> membersScreens{
     {"drawer-fans", {rightDrawer, tap(185, 40)}},
 
     {"photo", {open([] { photo::openPost(feed::eventid()); })}},
-    {"comments",
-     {open([] { comments::openComments({.placeId = feed::eventid(), .hasMore = true, .writes = false}); })}},
+    {"comments", {open([] { comments::openComments({.placeId = feed::eventid(), .writes = false}); })}},
     {"comments-outside", {open([] { comments::openServiceComments({.placeId = feed::eventid()}); })}},
     {"likers", {open([] { people::openLikers(feed::eventid()); })}},
     {"forward", {open([] { posting::openForward({.placeId = feed::eventid()}); })}},

@@ -2,6 +2,7 @@
 
 #include <QJsonObject>
 
+#include "core/reply.h"
 #include "core/utilities.h"
 #include "kit/contacts.h"
 
@@ -34,6 +35,12 @@ QJsonArray getContacts() {
                              {"email", getEmail(contact.emails)},
                              {"invited", "0"}});
   return all;
+}
+
+QString titleOf(const QJsonValue& contact) {
+  for (const char* key : {"username", "phone"})
+    if (const QString known = reply::text(contact, key); !known.isEmpty()) return known;
+  return reply::text(contact, "email");
 }
 
 }  // namespace people

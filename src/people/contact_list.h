@@ -8,4 +8,7 @@ namespace people {
 /// waits until the user has allowed that: call it on a worker.
 QJsonArray getContacts();
 
+/// How a list names one of them: those without a name by number or address.
+QString titleOf(const QJsonValue& contact);
+
 }  // namespace people

@@ -55,7 +55,8 @@ void ZRFriendsInVellicViewController::show(const Page& page) {
   }
   if (isPhoneContact()) {
     appendPeople(page.items);
-    for (const QJsonValue person : page.items) matched_.append(reply::text(person, "real_name"));
+    for (const QJsonValue person : page.items)
+      if (const QString name = reply::text(person, "real_name"); !name.isEmpty()) matched_.append(name);
     if (isLast(page)) appendOthers(contactsLeft(), {});
   } else {
     const QJsonObject groups = reply::object(page.data, "list");

@@ -58,7 +58,7 @@ std::shared_ptr<kit::TableCell> ZRNewABController::makeRow(int row) {
   const QJsonValue contact = contacts_[row];
   auto cell = kit::make<kit::TableCell>();
   cell->setBackground(QColor());
-  cell->content().add<kit::Label>(QRectF(20, 15, 160, 30), reply::text(contact, "username"), kit::font(16));
+  cell->content().add<kit::Label>(QRectF(20, 15, 210, 30), people::titleOf(contact), kit::font(16));
   auto button = cell->content().add<kit::Button>(QRectF(240, 18, 64, 27), [this, row] { invite(row); });
   button->setBackgroundImage(kit::Picture::named("invite_btbg.png"));
   button->setTitle(localized(reply::flag(contact, "invited") ? "TKN_SENT_BTN_TIP" : "TKN_INVITE_FRIENDS"));

@@ -5,6 +5,7 @@
 #include "kit/outside.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
+#include "people/contact_list.h"
 #include "protocol/invitations.h"
 #include "screens/busy.h"
 #include "screens/follow.h"
@@ -25,8 +26,13 @@ std::shared_ptr<kit::View> ZROutFriendCell::createCell() {
   avatar->loadImage(reply::text(cellData, "avatar"),
                     Picture::named(isphoneTag() ? "default_head_L.png" : "default_head.png"));
   screens::buildImage2(*row, Picture::named("follow_userHead.png"), face);
-  row->add<kit::Label>(QRectF(64, 22, 180, 21), reply::text(cellData, isphoneTag() ? "username" : "nick"),
-                       kit::font(14, true), kit::look::secondText);
+  const QString name = isphoneTag() ? people::titleOf(cellData) : reply::text(cellData, "nick");
+  auto label = kit::make<kit::Label>(QRectF(64, 22, 174, 21), name, kit::font(14, true), kit::look::secondText);
+  label->setTouchable(false);
+  if (isphoneTag())
+    row->addSubview(label);
+  else
+    screens::buildBlankBtn(*row, row->bounds(), kit::guard(this, [this] { gotoME(); }))->addSubview(label);
   auto button = row->add<kit::Button>(QRectF(246, 20, 64, 24), kit::guard(this, [this] { doWithFollow(); }));
   button->setFont(kit::font(12));
   buttonFollow_ = button;

@@ -12,10 +12,10 @@ class ZROutFriendCell : public GDataObjectV2 {
 
   int getCellHeight() override { return 65; }
   std::shared_ptr<kit::View> createCell() override;
-  void gotoME() const;  // their page on that service
 
  private:
   bool isphoneTag() const { return ntype_.isNull(); }
+  void gotoME() const;  // their page on that service
   void doWithFollow();
   void composeMessage();
   void inviteHim();

@@ -19,7 +19,7 @@ static QJsonObject connections(const Asked& asked) {
   QJsonArray lists;
   for (const QJsonValue& service : services(asked))
     if (service["is_connected"].toString() == "1")
-      lists << QJsonObject{{"ntype", service["en"]}, {"third_link", ""}};
+      lists << QJsonObject{{"ntype", service["en"]}, {"third_link", asked.world.address("/help")}};
   return {{"lists", lists}};
 }
 

@@ -74,17 +74,21 @@ TEST_F(PeopleLists, FriendsOnAServiceAreFollowedOrInvited) {
   walk->pass(3);
   walk->tap("Invite");
   walk->sees("Sent");
+  walk->tap("Old Schoolmate");  // to their page there
+  walk->reaches("PWWebViewController");
 }
 
 TEST_F(PeopleLists, ContactsWhoAreNotHereCanBeInvited) {
   QTemporaryDir folder;
   kit::writeFile(folder.filePath("all.vcf"),
-                 "BEGIN:VCARD\nFN:Grandma\nTEL:138-0013-8000\nEND:VCARD\nBEGIN:VCARD\nFN:Nobody\nEND:VCARD\n");
+                 "BEGIN:VCARD\nFN:Grandma\nTEL:138-0013-8000\nEND:VCARD\nBEGIN:VCARD\nTEL:13900139000\nEND:"
+                 "VCARD\nBEGIN:VCARD\nFN:Nobody\nEND:VCARD\n");
   kit::setContactsFolder(folder.path());
   kit::allowContacts(true);
   bool isLeft = false;
   open([&] { people::openFriendsInContacts("Contacts", [&] { isLeft = true; }); });
   walk->sees("Grandma");
+  walk->sees("13900139000");
   EXPECT_FALSE(walk->shows("Nobody"));
   walk->tap("Unlink");
   walk->tap("OK");
