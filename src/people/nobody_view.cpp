@@ -8,6 +8,8 @@ NobodyView::NobodyView(double top, const char* name, const QString& text) {
   setFrame({0, top, kit::screenWidth, high + 70});
   setTouchable(false);
   screens::buildImage2(*this, picture, {(width() - wide) / 2, 0, wide, high});
-  add<kit::Label>(QRectF(20, high + 10, width() - 40, 45), text, kit::font(14), kit::look::secondText)
-      ->setAlignment(Qt::AlignHCenter);
+  auto label =
+      add<kit::Label>(QRectF(20, high + 10, width() - 40, 45), text, kit::font(14), kit::look::secondText);
+  label->setAlignment(Qt::AlignHCenter);
+  label->setLines(2);
 }

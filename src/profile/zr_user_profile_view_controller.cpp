@@ -57,8 +57,8 @@ void ZRUserProfileViewController::load() {
   addHUDWithoutBlock();
   screens::work(*this, ZRJsonCenter::vl_getUserProfile, [this](const Reply& reply) {
     removeHUD();
-    if (!reply.ok()) return screens::offerToTryAgain(*this, reply, [this] { load(); });
     profileDict_ = reply.data().toObject();
+    if (!reply.ok() || profileDict_.isEmpty()) return screens::offerToTryAgain(*this, reply, [this] { load(); });
     getTableView();
   });
 }

@@ -116,7 +116,7 @@ ZRController::Job ZRSetPushViewController::getDataFromWeb(const QJsonObject&) {
 
 bool ZRSetPushViewController::dataLoadFinished(const Reply& reply, const QJsonObject&) {
   removeHUD();
-  if (!reply.ok()) {
+  if (!reply.ok() || reply.data().toObject().isEmpty()) {
     screens::offerToTryAgain(*this, reply, [this] { load(); });
     return false;
   }

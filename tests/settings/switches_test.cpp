@@ -33,11 +33,18 @@ TEST_F(SettingsWalk, ChangesOnePushAndNoOther) {
 
 // What isn't known can't be changed: one tap would set all of it.
 TEST_F(SettingsWalk, OffersNoSwitchBeforeItsValueIsKnown) {
-  const int lost = server.fault({{"command", "security_getsetting"}, {"do", "drop"}});
-  open("Notifications");
-  walk->sees("Tap to try again");
-  EXPECT_FALSE(walk->shows("Likes"));
-  server.mend(lost);
+  const QJsonObject empty{{"rsp", "1"}, {"data", QJsonObject()}};
+  for (const QJsonObject& fault : {QJsonObject{{"do", "answer"}, {"answer", empty}}, {{"do", "drop"}}}) {
+    server.mend();
+    QJsonObject lost = fault;
+    lost["command"] = "security_getsetting";
+    server.fault(lost);
+    open("Notifications");
+    walk->sees("Tap to try again");
+    EXPECT_FALSE(walk->shows("Likes"));
+    if (fault["do"] == "answer") leave();
+  }
+  server.mend();
   walk->tap("Tap to try again");
   walk->sees("Likes");
   EXPECT_TRUE(isOn("Likes"));
