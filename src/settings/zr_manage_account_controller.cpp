@@ -81,12 +81,11 @@ void ZRManageAccountController::choose(const QVariantMap& account) {
 
 void ZRManageAccountController::changeUser(const QVariantMap& account, const QString& leaving) {
   addHUD();
-  login::logInWith(account, [page = weak_from_this(), this, leaving](bool isIn) {
-    if (isIn && !leaving.isEmpty()) forget(leaving);
-    const auto held = page.lock();
-    if (!held) return;
-    removeHUD();
-    if (isIn) shell::go2EventHomeViewController();
+  login::logInWith(account, [done = kit::guard(this, [this] { removeHUD(); }), leaving](bool isIn) mutable {
+    done();
+    if (!isIn) return;
+    if (!leaving.isEmpty()) forget(leaving);
+    shell::go2EventHomeViewController();
   });
 }
 
