@@ -16,8 +16,6 @@ namespace {
 constexpr int mostPictures = 32, perRow = 4;
 constexpr double step = 78;
 
-QJsonArray picturesOf(const QJsonValue& day) { return reply::list(reply::object(day, "picture"), "list"); }
-
 /// Few pictures fill the width together.
 QRectF placeOf(int picture, int count, double top) {
   constexpr double side = 98;
@@ -28,6 +26,10 @@ QRectF placeOf(int picture, int count, double top) {
 }
 
 }  // namespace
+
+QJsonArray GMeImageCellData::picturesOf(const QJsonValue& day) {
+  return reply::list(reply::object(day, "picture"), "list");
+}
 
 int GMeImageCellData::getCellHeight() {
   const int count = int(std::min<qsizetype>(picturesOf(cellData).size(), mostPictures));

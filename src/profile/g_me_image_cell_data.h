@@ -8,6 +8,7 @@
 class GMeImageCellData : public GDataObjectV2 {
  public:
   using GDataObjectV2::GDataObjectV2;
+  static QJsonArray picturesOf(const QJsonValue& day);
 
   std::shared_ptr<const QJsonArray> numDic;  // all days of the page, also those that come later
   QString userMeId;                          // whose they are

@@ -31,6 +31,7 @@ std::shared_ptr<BaseViewController> makeVisitorsPage() { return std::make_shared
 std::shared_ptr<BaseViewController> makeMePage() {
   auto page = std::make_shared<ZRNewMeViewController>();
   page->userID = session().userID();
+  page->isMainScreen = true;
   return page;
 }
 

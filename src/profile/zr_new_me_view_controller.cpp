@@ -17,6 +17,7 @@
 #include "screens/busy.h"
 #include "screens/open.h"
 #include "screens/view_extras.h"
+#include "settings/open.h"
 #include "shell/open.h"
 #include "square/open.h"
 
@@ -25,8 +26,6 @@ using kit::localized;
 namespace {
 
 constexpr double bar = kit::statusBand + 45, actionsHeight = 44;
-
-QJsonArray picturesOf(const QJsonValue& day) { return reply::list(reply::object(day, "picture"), "list"); }
 
 }  // namespace
 
@@ -68,7 +67,7 @@ void ZRNewMeViewController::viewDidLoad() {
   start(*peopleTable_);
 
   initBasicTitle({});
-  initLeftButton();
+  initLeftButton(!isMainScreen, {}, kit::Picture::named("me_set.png"));
   initRightButton({}, kit::Picture::named("search_home.png"));
   titLabel_ = view()->add<kit::Label>(QRectF(50, kit::statusBand + 4, 220, 22), display_name, kit::font(17),
                                       kit::look::secondText);
@@ -79,6 +78,7 @@ void ZRNewMeViewController::viewDidLoad() {
   news_ = postNews().add([this](const PostNews& news) { hearOfPost(news); });
 }
 
+void ZRNewMeViewController::leftClick() { settings::openOlderMenu(); }
 void ZRNewMeViewController::rightClick() { shell::go2EventHomeViewController(); }
 
 // Loading
@@ -114,7 +114,7 @@ PagedScreen::Reader ZRNewMeViewController::reader(const QString&) {
   return [](const QJsonValue& data) {
     ListRows posts;
     for (const QJsonValue day : reply::list(data, "data"))
-      for (const QJsonValue picture : picturesOf(day)) {
+      for (const QJsonValue picture : GMeImageCellData::picturesOf(day)) {
         auto post = std::make_shared<PlaceDataObject>(picture.toObject());
         if (post->_placeId.isEmpty() || post->_userData.userId.isEmpty()) continue;
         post->getContentHeight();

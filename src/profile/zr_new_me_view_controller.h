@@ -13,6 +13,10 @@ class OlderPageHeader;
 class ZRNewMeViewController : public UserPage, public ZREventCellDelegate {
  public:
   ~ZRNewMeViewController() override;
+
+  bool isMainScreen = false;  // one of the older ones: settings in place of a way back
+
+  void leftClick() override;
   void rightClick() override;
   QJsonArray allPosts() const override;
 

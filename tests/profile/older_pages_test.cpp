@@ -38,6 +38,12 @@ TEST_F(ProfileWalk, OlderPageShowsOnePersonInTwoWays) {
   EXPECT_TRUE(walk->reaches("ZRPeopleListViewController"));
 }
 
+TEST_F(ProfileWalk, OlderMainScreenLeadsToTheSettings) {
+  open([] { screens::push(profile::makeMePage(), false); });
+  press({26, 42});
+  EXPECT_TRUE(walk->reaches("ZRMeSettingViewController"));
+}
+
 TEST_F(ProfileWalk, OlderPageLeadsToTheOlderConversation) {
   server.fault(
       {{"command", "v2_user_home"},
