@@ -65,9 +65,10 @@ void ProfileStep::addAvatar() {
   avatar_->setFit(kit::ImageView::Fit::Fill);
   avatar_->setCornerRadius(avatarSide / 2);
   avatar_->setClipsToBounds(true);
-  avatar_->setImage(Picture::named("regist_userNoImg.png"));
   // Whoever adds an account is signed in with another, whose photograph it would become.
-  if (session().sessionID() == sessionId()) view()->add<kit::Button>(place, [this] { action_getUserHead(); });
+  const bool mayChoose = session().sessionID() == sessionId();
+  avatar_->setImage(Picture::named(mayChoose ? "regist_userNoImg.png" : "default_head.png"));
+  if (mayChoose) view()->add<kit::Button>(place, [this] { action_getUserHead(); });
 }
 
 void ProfileStep::action_getUserHead() {
