@@ -55,6 +55,7 @@ void ZRPreferenceManager::setStringWithKey(const QVariant& value, const QString&
   store().setValue(key, isNothing ? QVariant() : value);
 }
 
+void ZRPreferenceManager::together(const std::function<void()>& changes) { store().together(changes); }
 void ZRPreferenceManager::removeStringWithKey(const QString& key) { store().remove(key); }
 
 QString ZRPreferenceManager::stringFromDate(const QDateTime& date) { return date.toUTC().toString(dateFormat); }

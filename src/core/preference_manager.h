@@ -3,6 +3,7 @@
 #include <QDateTime>
 #include <QStringList>
 #include <QVariant>
+#include <functional>
 #include <optional>
 
 /// Everything the client remembers between launches, each value under its own key. A write is on the disk when
@@ -16,6 +17,7 @@ class ZRPreferenceManager {
   QString getStringWithKey(const QString& key) const;  // null: absent, or no text
   void setStringWithKey(const QVariant& value, const QString& key);
   void removeStringWithKey(const QString& key);
+  void together(const std::function<void()>& changes);  // all or none, see kit::SettingsStore
 
   static QString stringFromDate(const QDateTime&);  // "yyyy-MM-dd HH:mm:ss" in UTC
   static QDateTime dateFromString(const QString&);  // invalid: no such date

@@ -46,7 +46,7 @@ class Connection {
   }
   const char* error() const { return sqlite3_errmsg(handle_); }
 
-  std::mutex lock;
+  std::recursive_mutex lock;
   sqlite3_stmt *read = nullptr, *write = nullptr, *remove = nullptr;
 
  private:
@@ -131,6 +131,16 @@ bool SettingsStore::setValue(const QString& key, const QVariant& value) {
 
 bool SettingsStore::remove(const QString& key) {
   return database_->change(database_->writer.remove, key.toUtf8());
+}
+
+void SettingsStore::together(const std::function<void()>& changes) {
+  Connection& writer = database_->writer;
+  const std::lock_guard guard(writer.lock);
+  const bool isOne = writer.run("begin immediate");
+  changes();
+  if (!isOne || writer.run("commit")) return;
+  qWarning("Settings were not kept: %s", writer.error());
+  writer.run("rollback");
 }
 
 QStringList SettingsStore::keys() const {

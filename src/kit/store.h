@@ -2,6 +2,7 @@
 
 #include <QString>
 #include <QVariant>
+#include <functional>
 #include <memory>
 
 namespace kit {
@@ -17,6 +18,9 @@ class SettingsStore {
   bool setValue(const QString& key, const QVariant&);  // an invalid value removes the key
   bool remove(const QString& key);
   QStringList keys() const;
+
+  /// All of these changes are kept, or none if the program ends meanwhile. Until then they can't be read back.
+  void together(const std::function<void()>& changes);
 
  private:
   struct Database;

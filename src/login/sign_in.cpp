@@ -96,22 +96,24 @@ void noteDevice() {
   if (!preferences().getDeviceToken().isNull()) preferences().setRegisterDevice("TRUE");
 }
 
-/// What the next start logs in with.
+/// What the next start logs in with. It never finds the name of one account with the password of another.
 void remember(const Credentials& with, const QJsonValue& data) {
   ZRPreferenceManager& kept = preferences();
-  kept.setSinaUserId(with.isSignOn() ? with.account : "");
-  kept.setSinaAccess_token(with.isSignOn() ? with.token : "");
-  kept.setSinaExpires_in(with.isSignOn() ? with.expires : "");
-  kept.setSinareFreshToken("");
-  kept.setUserName(with.isSignOn() ? "" : with.account);
-  kept.setPassword(with.password);
-  kept.setAccountType(with.type);
-  kept.setUserId(reply::text(data, "USER_ID"));
-  kept.setSessionId(reply::text(data, "sid"));
-  kept.setFirstUseTerminal(reply::flag(data, "is_first_login"));
-  if (with.type == ownAccount || with.isSignOn()) noteDevice();
-  kept.setRememberMe(true);
-  kept.setAutoLogin(true);
+  kept.together([&] {
+    kept.setSinaUserId(with.isSignOn() ? with.account : "");
+    kept.setSinaAccess_token(with.isSignOn() ? with.token : "");
+    kept.setSinaExpires_in(with.isSignOn() ? with.expires : "");
+    kept.setSinareFreshToken("");
+    kept.setUserName(with.isSignOn() ? "" : with.account);
+    kept.setPassword(with.password);
+    kept.setAccountType(with.type);
+    kept.setUserId(reply::text(data, "USER_ID"));
+    kept.setSessionId(reply::text(data, "sid"));
+    kept.setFirstUseTerminal(reply::flag(data, "is_first_login"));
+    if (with.type == ownAccount || with.isSignOn()) noteDevice();
+    kept.setRememberMe(true);
+    kept.setAutoLogin(true);
+  });
 }
 
 }  // namespace

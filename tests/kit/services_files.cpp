@@ -132,6 +132,21 @@ TEST_F(ServicesStore, KeepsValuesWithTheirKinds) {
   EXPECT_EQ(QFile::permissions(path("settings")) & (QFile::ReadGroup | QFile::ReadOther), QFile::Permissions());
 }
 
+// Another process sees what one would find that starts after this one was ended.
+TEST_F(ServicesStore, KeepsAllChangesOrNone) {
+  kit::SettingsStore store(path("settings"));
+  store.setValue("name", "lin");
+  const kit::SettingsStore other(path("settings"));
+  store.together([&] {
+    store.setValue("name", "mei");
+    store.setValue("password", "x");
+    EXPECT_EQ(other.keys(), QStringList("name"));
+    EXPECT_EQ(other.value("name"), "lin");
+  });
+  EXPECT_EQ(other.value("name"), "mei");
+  EXPECT_EQ(other.value("password"), "x");
+}
+
 TEST_F(ServicesStore, SetsABrokenFileAside) {
   {
     kit::SettingsStore store(path("settings"));

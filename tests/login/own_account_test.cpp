@@ -176,7 +176,7 @@ TEST_F(LoginWalk, GoesOnOnceTheProfileIsComplete) {
 TEST_F(LoginWalk, GoesFromOneStoredAccountToAnother) {
   logIn("mei");
   walk->reaches(mainScreens);
-  const QVariantMap mei = session().accountArray().value(0).toMap();
+  const QVariantMap mei = session().accountArray().last().toMap();
   shell::logout();
   logIn("lin");
   walk->reaches(mainScreens);
