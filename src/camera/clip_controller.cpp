@@ -3,6 +3,7 @@
 #include "core/session_info.h"
 #include "kit/files.h"
 #include "kit/photo_album.h"
+#include "kit/self.h"
 #include "posting/open.h"
 
 namespace camera {
@@ -31,7 +32,6 @@ void ClipController::viewDidLoad() {
 
 void ClipController::viewWillAppear(bool animated) {
   FullScreen::viewWillAppear(animated);
-  settled_ = false;
   film_->open(clipFile());
   film_->play();
 }
@@ -47,9 +47,12 @@ void ClipController::back() {
 }
 
 void ClipController::rightClick() {
-  settled_ = true;
   session().uploadType = QString();
-  posting::openCompose({.clipImage = seen_, .effectID = effect_, .video_length = seconds_, .selTagString = tag_});
+  posting::openCompose({.clipImage = seen_,
+                        .effectID = effect_,
+                        .video_length = seconds_,
+                        .selTagString = tag_,
+                        .sent = kit::guard(this, [this] { settled_ = true; })});
 }
 
 }  // namespace camera

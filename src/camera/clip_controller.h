@@ -26,7 +26,7 @@ class ClipController : public FullScreen {
   const int seconds_;
   const QString effect_, tag_;
   const QImage seen_;
-  bool settled_ = false;  // handed over, or not wanted
+  bool settled_ = false;  // sent, or not wanted
   std::shared_ptr<kit::VideoView> film_;
 };
 

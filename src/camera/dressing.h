@@ -18,6 +18,7 @@ class Dressing : public kit::View {
 
   void chooseFilter(const QString& id);
 
+  bool isReady() const { return !filter_.name.isNull(); }  // the filters have been found
   effects::Recipe recipe() const;
   bool hasFrame() const;
   /// The same shot, with what has been chosen here.

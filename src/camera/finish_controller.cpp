@@ -74,6 +74,7 @@ void FinishController::showPicture() {
   if (small_.isNull()) return;
   const auto make = [small = small_, recipe = dressing_->recipe()] { return effects::apply(recipe, small); };
   shown_.want(make, [this](const QImage& picture) { picture_->setImage(picture); });
+  if (goesOn_) rightClick();
 }
 
 void FinishController::back() {
@@ -92,9 +93,9 @@ void FinishController::back() {
 // To be posted
 
 void FinishController::rightClick() {
-  if (large_.isNull()) return;
+  goesOn_ = large_.isNull() || !dressing_->isReady();
+  if (goesOn_) return;
   const Shot shot = dressing_->dressed(shot_);
-  appState().bolRotate = appState().bolTiaose = appState().bolBlur = false;
   handOver([picture = large_, recipe = dressing_->recipe(), shot, framed = dressing_->hasFrame()] {
     return effects::Edited{dress(picture, recipe, shot.ornaments), shot.effect, framed};
   });
@@ -130,7 +131,6 @@ void FinishController::handOver(std::function<effects::Edited()> finish) {
     busy_ = false;
     if (kept.upload.isNull()) return screens::showToast(kit::localized("TKN_CLIP_FAILED"));
     upload_ = kept.upload;
-    settled_ = true;
     session().uploadType = QString(shot_.fromAlbum ? "NO" : "YES");
     const bool hasPlace = shot_.place.isValid();
     posting::openCompose({.okImage = kept.edited.picture,
@@ -142,14 +142,12 @@ void FinishController::handOver(std::function<effects::Edited()> finish) {
                           .exifLon = hasPlace ? QString::number(shot_.place.longitude(), 'f', 6) : QString(),
                           .exifInfo = shot_.exif,
                           .recordSeconds = voice_->seconds(),
-                          .selTagString = shot_.tag});
+                          .selTagString = shot_.tag,
+                          .sent = kit::guard(this, [this] { settled_ = true; })});
   });
 }
 
 /// The user has come back from writing about it: what waits to be uploaded was not wanted so.
-void FinishController::takeBack() {
-  settled_ = false;
-  forget(std::exchange(upload_, QString()));
-}
+void FinishController::takeBack() { forget(std::exchange(upload_, QString())); }
 
 }  // namespace camera

@@ -32,7 +32,8 @@ class FinishController : public FullScreen {
   std::shared_ptr<kit::ImageView> picture_;
   std::shared_ptr<Dressing> dressing_;
   std::shared_ptr<VoiceNote> voice_;
-  bool busy_ = false, settled_ = false;  // settled: handed over, or not wanted
+  bool busy_ = false, settled_ = false;  // settled: sent, or not wanted
+  bool goesOn_ = false;                  // as soon as all is there
   QString upload_;                       // the number under which it waits
 };
 

@@ -73,6 +73,7 @@ void FullScreen::viewDidLoad() {
 void FullScreen::viewWillAppear(bool animated) {
   ZRController::viewWillAppear(animated);
   shell::goAndOutCamera(true);
+  appState().bolRotate = appState().bolTiaose = appState().bolBlur = false;  // nothing is edited yet
 }
 
 void FullScreen::viewWillDisappear(bool animated) {

@@ -18,6 +18,7 @@ class Viewfinder {
 
   ~Viewfinder() { close(); }
   void open(kit::Camera::Side, std::function<void()> failed);
+  bool isOpen() const { return open_; }
   void close();                                                     // a film that is being taken is dropped
   void takePicture(std::function<void(const QImage& whole)> then);  // null: it failed
 

@@ -142,6 +142,7 @@ void ZRCaImageProcessController::back() {
 
 void ZRCaImageProcessController::press() {
   if (busy_) return;
+  if (!viewfinder_.isOpen()) return open();  // it had trouble
   if (!film_) return takePicture();
   viewfinder_.isFilming() ? stopFilm() : startFilm();
 }

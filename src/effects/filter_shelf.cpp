@@ -25,8 +25,9 @@ class Filters : public Shelf {
     };
   }
   void chooseFilter(const QString& id) {
-    const auto found = std::ranges::find(all_, id, &ZRImageFilterObj::id);
-    if (found == all_.end()) return;
+    if (all_.empty()) return;
+    auto found = std::ranges::find(all_, id, &ZRImageFilterObj::id);
+    if (found == all_.end()) found = all_.begin();  // it has gone, or never was here
     choose(int(found - all_.begin()));
     chosen(*found);
   }

@@ -21,7 +21,7 @@ ZRUploadCell::ZRUploadCell(const Picture& picture, Look look) : ZRView({0, 0, ki
   failImg_ = addPicture({margin + side - 8, margin - 8, 16, 16}, Picture::named("upload_fail_ios7.png"));
   right_ = addPicture({299.5, 15, 8.5, 15}, Picture::named("upload_fail_right_ios7.png"));
   successBtn_ = addPicture({width() - 44, 14, 19, 17}, Picture::named("upload_success.png"));
-  tipLab_ = clikeQueueBtn_->add<kit::Label>(QRectF(high, 12, 205, 21), "", kit::font(14), kit::rgb(0xBEC9CC));
+  tipLab_ = clikeQueueBtn_->add<kit::Label>(QRectF(high, 12, 205, 21), "", kit::font(14), kit::look::secondText);
   indicator_ = clikeQueueBtn_->add<kit::Spinner>(QPointF(270, high / 2));
   for (const auto& view : clikeQueueBtn_->subviews()) view->setTouchable(false);
   updateState(look);

@@ -85,6 +85,7 @@ void Navigation::popTo(const Screen* screen, bool animated) {
 }
 
 void Navigation::popToRoot(bool animated) {
+  if (presented()) dismiss(false);  // it belongs to what leaves
   if (!screens_.empty()) popTo(screens_.front().get(), animated);
 }
 

@@ -22,9 +22,10 @@ struct NewPost {
   bool isIncrease = false;   // the camera held an effect picture for it
   QString exifLat, exifLon;  // where a picture of the album was taken; null: unknown
   QVariantMap exifInfo;
-  int recordSeconds = 0;  // of the voice note
-  int video_length = 0;   // seconds of the clip
-  QString selTagString;   // chosen on the camera
+  int recordSeconds = 0;       // of the voice note
+  int video_length = 0;        // seconds of the clip
+  QString selTagString;        // chosen on the camera
+  std::function<void()> sent;  // it waits in the queue; until then the original may be all there is
 };
 void openCompose(const NewPost&);
 

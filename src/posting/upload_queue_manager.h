@@ -24,7 +24,6 @@ class UploadQueueManager {
   void statrAllTask();              // all that failed
   void deleteTask(const Entry&);    // with its files, unless it is being sent
   void checkSuccTaskDel();          // those that are done
-  void cleanAll();
 
   kit::Listeners<> changed;  // an entry, or the list of them
 
@@ -34,6 +33,7 @@ class UploadQueueManager {
   void loadPreviews();
   void saveDataToFile();
   void forgetOthers();
+  void cleanAll();
   void setState(const Entry&, UploadDataObj::State);
   void remove(const Entry&);
   Entry find(const QString& uploadID) const;

@@ -94,6 +94,7 @@ void ZRNewShareUploadViewController::addPlace(const QString& name) {
   const Draft draft{from_, caption_->text(), place_->place(), tags_->selectTagArray(), shares_->chosen()};
   const QVariantMap entry = draft.entry(name);
   if (session().savePic() == 1 && !from_.saveImage.isNull()) kit::album::save(from_.saveImage);
+  if (from_.sent) from_.sent();
   shell::go2EventHomeViewController();
   shell::uploadStatus(entry);
   appState().bolInCamera = false;

@@ -10,7 +10,7 @@ ZRUploadView::ZRUploadView(const UploadDataObj& post, std::function<void()> uplo
   picture->setFit(kit::ImageView::Fit::Fill);
   picture->setCornerRadius(5);
   picture->setClipsToBounds(true);
-  resultLable_ = add<kit::Label>(QRectF(75, 25, 140, 20), "", kit::font(16), kit::rgb(0xBEC9CC));
+  resultLable_ = add<kit::Label>(QRectF(75, 25, 140, 20), "", kit::font(16), kit::look::secondText);
   uploadBtn_ = addButton(239, "upload_up_ios7.png", std::move(uploadOneImg));
   delBtn_ = addButton(284, "upload_cancel_ios7.png", std::move(delTask));
   activityView_ = add<kit::Spinner>(QPointF(270, high / 2));

@@ -162,6 +162,8 @@ TEST_F(CameraWalk, APhotographNobodyDecidedOnIsInTheAlbum) {
   EXPECT_TRUE(kit::album::photographs().isEmpty());
   walk->tap(shutter);
   ASSERT_TRUE(walk->reaches("FinishController"));
+  walk->tap("Next");
+  ASSERT_TRUE(walk->reaches("ZRNewShareUploadViewController"));
   walk.reset();
   ASSERT_EQ(kit::album::photographs().size(), 1);
   EXPECT_EQ(QImage(kit::album::photographs().first()).size(), camera->scene.size());

@@ -163,6 +163,9 @@ TEST_F(Pages, EscapeGoesBack) {
   EXPECT_EQ(step(), "b");
   EXPECT_EQ(step(), "a");
   EXPECT_EQ(step(), "a");
+  stack->present(std::make_shared<Page>("over"), false);
+  stack->popToRoot(false);
+  EXPECT_EQ(window->topScreen()->title, "a");
 }
 
 TEST_F(Pages, APresentedScreenCoversAll) {
