@@ -138,6 +138,7 @@ void Dressing::showWatermarks() {
     const auto lines = std::ranges::count_if(all, [](const auto& one) { return !one.text.isNull(); });
     lay({.text = text, .center = {0.5, 0.92 - lineHeight * double(lines % 10)}, .width = 0.45});
   };
+  if (watermarks_->contentSize().isEmpty()) fill(*watermarks_, watermarksAtHand(about_), write);
   screens::work(
       *this, [shot = dressed(about_)] { return findWatermarks(shot); },
       [this, write](const std::vector<Watermark>& found) { fill(*watermarks_, found, write); });

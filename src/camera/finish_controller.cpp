@@ -4,6 +4,7 @@
 
 #include "core/app_state.h"
 #include "core/image_file_manager.h"
+#include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "kit/animation.h"
 #include "kit/dialogs.h"
@@ -105,6 +106,7 @@ void FinishController::openEditor() {
   const Shot shot = dressing_->dressed(shot_);
   effects::openEditor({.picture = shot.picture,
                        .effectID = shot.effect,
+                       .isHaveRect = preferences().getBolHaveRect(),
                        .ornaments = shot.ornaments,
                        .done = kit::guard(this, [this](const effects::Edited& edited) {
                          handOver([edited] { return edited; });

@@ -25,13 +25,16 @@ QJsonArray ofFilter(const Shot& shot, const QString& latitude, const QString& lo
 
 }  // namespace
 
+std::vector<Watermark> watermarksAtHand(const Shot& shot) {
+  if (!shot.taken.isValid()) return {};
+  return {{"watermark_time", ZRUtilities::getCurrentTimeByType(3, shot.taken)}};
+}
+
 std::vector<Watermark> findWatermarks(const Shot& shot) {
-  std::vector<Watermark> all;
+  std::vector<Watermark> all = watermarksAtHand(shot);
   const auto add = [&all](const char* picture, const QString& text) {
     if (!text.trimmed().isEmpty()) all.push_back({picture, text.trimmed()});
   };
-  if (shot.taken.isValid()) add("watermark_time", ZRUtilities::getCurrentTimeByType(3, shot.taken));
-
   const QGeoCoordinate place = shot.fromAlbum ? shot.place : session().getGPSLocation();
   const QString latitude = place.isValid() ? QString::number(place.latitude(), 'f', 6) : QString("");
   const QString longitude = place.isValid() ? QString::number(place.longitude(), 'f', 6) : QString("");

@@ -10,6 +10,8 @@ struct Watermark {
   QString text;
 };
 
+/// Its time: at once.
+std::vector<Watermark> watermarksAtHand(const Shot&);
 /// Its time, its place, and what belongs to the filter. Asks the server: for workers.
 std::vector<Watermark> findWatermarks(const Shot&);
 

@@ -18,6 +18,7 @@ constexpr int shownSide = 640;  // pixels
 Edits begun(const Edit& edit) {
   Edits edits;
   edits.effect = edit.effectID;
+  edits.isFramed = edit.isHaveRect;
   edits.ornaments = edit.ornaments;
   return edits;
 }
@@ -168,7 +169,7 @@ void EditorController::handOver(const QImage& picture) {
   appState().bolRotate = edits.cut.turns != 0 || edits.cut.mirrored;
   appState().bolTiaose = edits.tone != Tone();
   appState().bolBlur = edits.blur.kind != Recipe::Blur::None;
-  if (edit_.done) edit_.done({picture, edits.effect, !edits.frame.isNull()});
+  if (edit_.done) edit_.done({picture, edits.effect, !edits.frame.isNull() || !recipeOf(edits).frame.isNull()});
 }
 
 void EditorController::back() {

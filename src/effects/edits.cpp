@@ -68,13 +68,18 @@ void drawFrame(QImage& picture, const QString& name) {
   painter.drawImage(picture.rect(), frame);
 }
 
+Recipe recipeOf(const Edits& edits) {
+  Recipe recipe = ImageFilterManage::sharedImageFilterManage().filter(edits.effect).recipe;
+  if (!edits.isFramed) recipe.frame = {};
+  return recipe;
+}
+
 QImage develop(const QImage& original, const Edits& edits, int side, bool withOrnaments) {
   QImage picture = cutOut(original, edits.cut, side);
   if (picture.width() < side)
     picture = picture.scaled(side, side, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
   if (edits.blur.kind != Recipe::Blur::None) picture = apply({.blur = edits.blur}, picture);
-  if (edits.effect != unchanged)
-    picture = apply(ImageFilterManage::sharedImageFilterManage().filter(edits.effect).recipe, picture);
+  if (edits.effect != unchanged) picture = apply(recipeOf(edits), picture);
   if (edits.tone != Tone()) picture = apply(recipe(edits.tone), picture);
   if (!edits.frame.isNull()) drawFrame(picture, edits.frame);
   if (withOrnaments && !edits.ornaments.empty())

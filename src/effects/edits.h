@@ -26,6 +26,7 @@ struct Edits {
   Cut cut;
   Recipe::Blur blur;
   QString effect = unchanged;
+  bool isFramed = true;  // when the effect has a frame of its own
   Tone tone;
   QString frame;  // a picture of the catalogue; null: none
   std::vector<Ornament> ornaments;
@@ -34,6 +35,8 @@ struct Edits {
 };
 
 void drawFrame(QImage& picture, const QString& name);  // one of the catalogue's
+
+Recipe recipeOf(const Edits&);  // its effect's
 
 /// The square as it will be, without its ornaments while those are still moved. Any thread.
 QImage develop(const QImage& original, const Edits&, int side, bool withOrnaments);

@@ -68,6 +68,7 @@ struct Edited {
 struct Edit {
   QImage picture;  // as large as there is
   QString effectID = unchanged;
+  bool isHaveRect = true;  // filters that bring a frame may show it
   std::vector<Ornament> ornaments;
   std::function<void(const Edited&)> done;
 };
