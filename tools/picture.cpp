@@ -38,6 +38,7 @@ QImage restedPicture(support::Walk& walk) {
 QImage take(const MainScreen& screen, const QString& language, bool isMember) {
   if (!isMember) account::changeAccount();
   if (!isMember) preferences().setAutoLogin(false);
+  preferences().setNoFirstRunInVersion7(true);  // a newcomer's question would cover the feed
   support::Walk walk(std::make_shared<ZRFirstShownController>(), language);
   if (isMember) walk.until([] { return !feed::eventid().isNull(); });
   for (const Step& step : screen.steps) {

@@ -142,7 +142,7 @@ Button::Places Button::arrange() const {
   const QSizeF image = currentImage().size();
   const QRectF forTitle = within(bounds(), titleInsets_), forImage = within(bounds(), imageInsets_);
   const double room = std::max(1.0, forTitle.width() - image.width());
-  places.title = TextLayout(currentTitle(), {font_, LineBreak::Tail, Qt::AlignHCenter, lines_, 0}, {room, 0});
+  places.title = TextLayout(currentTitle(), {font_, LineBreak::Tail, Qt::AlignHCenter, lines_}, {room, 0});
   const QSizeF title = places.title.size();
   const auto along = [&](const QRectF& room, double length) {
     if (alignment_ & Qt::AlignLeft) return room.left();

@@ -76,7 +76,6 @@ void setContactsFolder(const QString& folder) {
 }
 
 void allowContacts(bool yes) { allowed = yes; }
-bool areContactsAllowed() { return allowed; }
 
 QList<Contact> readVCards(const QByteArray& file) {
   QList<Contact> all;

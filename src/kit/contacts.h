@@ -16,7 +16,6 @@ struct Contact {
 /// The address book: a folder of vCards (.vcf), `contacts` in the documents folder unless another is set.
 void setContactsFolder(const QString&);
 void allowContacts(bool);  // what the user answers when a program wants to read them
-bool areContactsAllowed();
 
 /// Everyone, in the order of their names; absent: the user said no. Any thread.
 std::optional<QList<Contact>> contacts();

@@ -8,11 +8,18 @@
 #include <atomic>
 #include <string_view>
 
+#include "kit/listeners.h"
+#include "kit/tasks.h"
+
 namespace kit {
 namespace {
 
-std::atomic<int> fetching = 0;
-std::atomic<int> networkForTests = -1;
+std::atomic<int> asking = 0;
+
+Listeners<bool>& busySigns() {
+  static Listeners<bool>& all = *new Listeners<bool>;  // a worker may outlive main()
+  return all;
+}
 
 }  // namespace
 
@@ -34,7 +41,6 @@ int freeMemoryMb() {
 }
 
 Network network() {
-  if (const int set = networkForTests; set >= 0) return Network(set);
   ifaddrs* all = nullptr;
   if (getifaddrs(&all) != 0) return Network::None;
   Network best = Network::None;
@@ -51,10 +57,11 @@ Network network() {
   return best;
 }
 
-void setNetworkForTests(std::optional<Network> network) { networkForTests = network ? int(*network) : -1; }
+void networkBusy(bool on) {
+  const int before = asking.fetch_add(on ? 1 : -1);
+  if (before == (on ? 0 : 1)) onMain([] { busySigns().tell(asking > 0); });
+}
 
-void networkBusy(bool on) { fetching += on ? 1 : -1; }
-
-bool isNetworkBusy() { return fetching > 0; }
+std::shared_ptr<void> onNetworkBusy(std::function<void(bool)> told) { return busySigns().add(std::move(told)); }
 
 }  // namespace kit

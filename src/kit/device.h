@@ -3,7 +3,6 @@
 #include <QString>
 #include <functional>
 #include <memory>
-#include <optional>
 
 namespace kit {
 
@@ -22,10 +21,9 @@ int freeMemoryMb();  // what programs could still take, not what lies idle
 
 enum class Network { None, Wifi, Mobile };
 Network network();
-void setNetworkForTests(std::optional<Network>);
 
-/// The sign that something is being fetched; calls are counted.
+/// The sign in the status band that the server is being asked; calls are counted. Any thread.
 void networkBusy(bool);
-bool isNetworkBusy();
+[[nodiscard]] std::shared_ptr<void> onNetworkBusy(std::function<void(bool)>);  // heard on the main thread
 
 }  // namespace kit

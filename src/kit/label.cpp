@@ -9,7 +9,7 @@ namespace kit {
 Label::Label(QRectF frame, QString text, QFont font, QColor color)
     : View(frame),
       text_(std::move(text)),
-      style_{std::move(font), LineBreak::Tail, Qt::AlignLeft, 1, 0},
+      style_{std::move(font), LineBreak::Tail, Qt::AlignLeft, 1},
       color_(color) {}
 
 void Label::setText(const QString& text) {
@@ -39,16 +39,6 @@ void Label::setAlignment(Qt::Alignment alignment) {
 void Label::setLines(int lines) {
   if (lines == style_.lines) return;
   style_.lines = lines;
-  restyle();
-}
-
-void Label::setLineBreak(LineBreak lineBreak) {
-  style_.lineBreak = lineBreak;
-  restyle();
-}
-
-void Label::setLineSpacing(double spacing) {
-  style_.lineSpacing = spacing;
   restyle();
 }
 

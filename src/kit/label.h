@@ -25,8 +25,6 @@ class Label : public View {
   QColor color() const { return color_; }
   void setAlignment(Qt::Alignment);  // across; a text is always centred in its height
   void setLines(int);                // 0: as many as fit
-  void setLineBreak(LineBreak);
-  void setLineSpacing(double);
   void setTextShadow(QColor, QSizeF offset, double blur = 0);
   void setTextLayout(TextLayout);  // a text laid out elsewhere, drawn at the top left as it is
 

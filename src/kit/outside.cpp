@@ -59,7 +59,6 @@ QString clipboard() { return QGuiApplication::clipboard()->text(); }
 void setClipboard(const QString& text) { QGuiApplication::clipboard()->setText(text); }
 
 Messenger& messenger() { return *theOne<Messenger, Messenger>(); }
-void setMessenger(std::unique_ptr<Messenger> other) { theOne<Messenger, Messenger>() = std::move(other); }
 
 Microblog& microblog() { return *theOne<Microblog, Microblog>(); }
 void setMicroblog(std::unique_ptr<Microblog> other) { theOne<Microblog, Microblog>() = std::move(other); }

@@ -38,7 +38,6 @@ class Messenger {
   virtual void send(const Message&, std::function<void(Sent)> done) { done(Sent::Failed); }
 };
 Messenger& messenger();
-void setMessenger(std::unique_ptr<Messenger>);
 
 /// The app of a microblog service, which can vouch for the user.
 class Microblog {

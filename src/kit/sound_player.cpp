@@ -65,8 +65,6 @@ bool SoundPlayer::openDecoded(const QByteArray& samples) {
   return !samples_.isNull();
 }
 
-bool SoundPlayer::openFile(const QString& path) { return open(readFile(path)); }
-
 void SoundPlayer::play() {
   if (playing_ || samples_.isNull()) return;
   if (from_ >= duration()) from_ = 0;

@@ -19,8 +19,7 @@ class SoundPlayer {
   std::function<void(bool begins)>
       on_interrupt;  // something louder paused it, or is over: play() again if you like
 
-  bool open(const QByteArray& sound);  // any usual format; false: no sound in it
-  bool openFile(const QString& path);
+  bool open(const QByteArray& sound);                 // any usual format; false: no sound in it
   static QByteArray decode(const QByteArray& sound);  // what takes its time in open(), for a worker
   bool openDecoded(const QByteArray& samples);
   void play();

@@ -46,7 +46,6 @@ std::shared_ptr<void> onInterrupt(std::function<void(bool)> told) {
 }
 
 void watchEar(bool on) { phone().earWatched = on; }
-bool isEarWatched() { return phone().earWatched; }
 bool isAtEar() { return phone().earWatched && phone().atEar; }
 std::shared_ptr<void> onEar(std::function<void(bool)> told) { return phone().ears.add(std::move(told)); }
 

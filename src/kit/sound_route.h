@@ -25,7 +25,6 @@ void interrupt(bool begins);
 [[nodiscard]] std::shared_ptr<void> onInterrupt(std::function<void(bool begins)>);
 
 void watchEar(bool);  // off: the sensor says nothing
-bool isEarWatched();
 bool isAtEar();
 [[nodiscard]] std::shared_ptr<void> onEar(std::function<void(bool near)>);
 void holdToEar(bool);

@@ -2,6 +2,8 @@
 
 #include <QTime>
 
+#include "kit/controls.h"
+#include "kit/device.h"
 #include "kit/text_layout.h"
 
 namespace kit {
@@ -17,6 +19,8 @@ StatusBand::StatusBand() : View({0, 0, screenWidth, statusBand}), time_(timeNow(
     time_ = timeNow();
     setNeedsDisplay();
   });
+  const auto sign = add<Spinner>(QPointF(54, 10.5), 12);
+  busy_ = onNetworkBusy([sign = sign.get()](bool on) { on ? sign->start() : sign->stop(); });
 }
 
 void StatusBand::setColor(QColor color) {
@@ -34,7 +38,7 @@ void StatusBand::draw(QPainter& painter) {
   painter.setBrush(Qt::NoBrush);
   painter.setPen(QPen(color_, 0.5));
   painter.drawRoundedRect(QRectF(291.25, 6.25, 20.5, 8.5), 1.5, 1.5);
-  const TextLayout time(time_, {font(12, true), LineBreak::Clip, Qt::AlignHCenter, 1, 0}, {width(), 0});
+  const TextLayout time(time_, {font(12, true), LineBreak::Clip, Qt::AlignHCenter, 1}, {width(), 0});
   time.draw(painter, {0, (height() - time.size().height()) / 2}, color_);
 }
 

@@ -5,7 +5,7 @@
 
 namespace kit {
 
-/// The clock, the signal and the battery on top of the screen.
+/// The clock, the signal and the battery on top of the screen, and whether the server is being asked.
 class StatusBand : public View {
  public:
   StatusBand();
@@ -19,6 +19,7 @@ class StatusBand : public View {
   QColor color_ = Qt::black;
   QString time_;
   Timer clock_;
+  std::shared_ptr<void> busy_;
 };
 
 }  // namespace kit

@@ -175,7 +175,6 @@ std::shared_ptr<TableCell> TableView::dequeue(const QString& reuseName) {
   if (spare.empty()) return nullptr;
   auto cell = std::move(spare.back());
   spare.pop_back();
-  cell->prepareForReuse();
   return cell;
 }
 
@@ -313,10 +312,6 @@ QRectF TableView::rowRect(IndexPath path) const {
   if (row < 0) return {};
   const RowLayout::Row& found = rows_->layout.rows[size_t(row)];
   return {0, found.top, width() - (rows_->letters ? IndexBar::wide - 8 : 0), found.height};
-}
-
-void TableView::scrollToRow(IndexPath path, bool animated) {
-  if (const QRectF rect = rowRect(path); !rect.isNull()) scrollTo(rect, animated);
 }
 
 // Choosing

@@ -30,7 +30,6 @@ class TableCell : public View {
   void setAccessoryView(std::shared_ptr<View>);
   void setHighlights(bool on) { highlights_ = on; }  // shades while touched and selected
   const QString& reuseName() const { return reuseName_; }
-  virtual void prepareForReuse() {}
 
   bool touch(const Touch&) override;  // selects the row in its table
 
@@ -106,7 +105,6 @@ class TableView : public ScrollView {
   std::optional<IndexPath> rowAt(QPointF content) const;
   std::optional<IndexPath> pathOf(const TableCell&) const;
   QRectF rowRect(IndexPath) const;
-  void scrollToRow(IndexPath, bool animated = true);
 
   View* hitTest(QPointF) override;
   bool touch(const Touch&) override;

@@ -118,8 +118,6 @@ void TextInput::setSecure(bool on) {
   native_->set("echoMode", on ? hidden : plain);
 }
 
-void TextInput::setEditable(bool on) { native_->set("readOnly", !on); }
-
 void TextInput::setAlignment(Qt::Alignment alignment) {
   native_->set("horizontalAlignment", int(alignment & Qt::AlignHorizontal_Mask));
   native_->placeholder->setAlignment(alignment);

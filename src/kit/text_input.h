@@ -29,8 +29,7 @@ class TextInput : public View {
   void setColor(QColor);
   void setKeyboard(Keyboard);  // Number and Phone take only what their keys could type
   void setReturnKey(ReturnKey);
-  void setSecure(bool);    // fields only
-  void setEditable(bool);  // off: can still be selected and copied
+  void setSecure(bool);  // fields only
   void setAlignment(Qt::Alignment);
   void setInsets(QMarginsF);
   void setInputPanel(std::shared_ptr<View>);  // shown in place of the keyboard, such as emoji; null: the keyboard
@@ -83,7 +82,6 @@ class TextView : public TextInput {
   explicit TextView(QRectF frame = {});
   double contentHeight() const;  // with the room above and below the text
   ScrollView& scroller() { return *scroll_; }
-  void scrollToEnd();
 
  protected:
   void layoutSubviews() override;

@@ -53,11 +53,10 @@ class Setter {
  public:
   Setter(const TextStyle& style, QSizeF box) : style_(style), height_(lineHeight(style.font)) {
     width_ = box.width() > 0 ? std::min(box.width(), endless) : endless;
-    step_ = height_ + style.lineSpacing;
     most_ = style.lines > 0 ? style.lines : INT_MAX;
     // A box made for a slightly lower font still shows its last line.
     if (box.height() > 0 && box.height() < endless)
-      most_ = std::min(most_, std::max(1, int((box.height() + style.lineSpacing) / step_ + 0.3)));
+      most_ = std::min(most_, std::max(1, int(box.height() / height_ + 0.3)));
     const QFontMetricsF metrics(style.font);
     baseline_ = (height_ - metrics.ascent() - metrics.descent()) / 2 + metrics.ascent();
   }
@@ -98,8 +97,8 @@ class Setter {
 
  private:
   void place(QTextLine& line) {
-    line.setPosition({0, lines_ * step_ + baseline_ - line.ascent()});
-    const QRectF natural(line.naturalTextRect().x(), lines_ * step_, line.naturalTextWidth(), height_);
+    line.setPosition({0, lines_ * height_ + baseline_ - line.ascent()});
+    const QRectF natural(line.naturalTextRect().x(), lines_ * height_, line.naturalTextWidth(), height_);
     area = lines_++ ? area.united(natural) : natural;
   }
 
@@ -136,7 +135,7 @@ class Setter {
   }
 
   const TextStyle& style_;
-  double width_, height_, step_, baseline_;
+  double width_, height_, baseline_;
   int most_, lines_ = 0;
 };
 
@@ -170,11 +169,11 @@ void TextLayout::draw(QPainter& painter, QPointF at, QColor color) const {
 double lineHeight(const QFont& font) { return std::ceil(font.pixelSize() * 1.193 * 2) / 2; }
 
 QSizeF textSize(const QString& text, const QFont& font, QSizeF box, LineBreak lineBreak) {
-  return TextLayout(text, {font, lineBreak, Qt::AlignLeft, 0, 0}, box).size();
+  return TextLayout(text, {font, lineBreak, Qt::AlignLeft, 0}, box).size();
 }
 
 QSizeF textSize(const QString& text, const QFont& font) {
-  return TextLayout(text, {font, LineBreak::Clip, Qt::AlignLeft, 1, 0}, {}).size();
+  return TextLayout(text, {font, LineBreak::Clip, Qt::AlignLeft, 1}, {}).size();
 }
 
 }  // namespace kit

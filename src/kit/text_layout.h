@@ -16,7 +16,6 @@ struct TextStyle {
   LineBreak lineBreak = LineBreak::Tail;  // Tail wraps by word and ends the last line with dots
   Qt::Alignment alignment = Qt::AlignLeft;
   int lines = 1;  // 0: as many as it takes
-  double lineSpacing = 0;
 };
 
 /// Letters as a QTextLayout has placed them, free of the thread that did: the layout itself must not be drawn on

@@ -25,11 +25,6 @@ double TextView::contentHeight() const {
   return text + native_->insets.top() + native_->insets.bottom();
 }
 
-void TextView::scrollToEnd() {
-  fit();
-  scroll_->setOffset({0, scroll_->range().bottom()});
-}
-
 void TextView::fit() {
   const QRectF area = textArea();
   native_->place({area.topLeft(), QSizeF(area.width(), std::max(area.height(), contentHeight()))});

@@ -190,8 +190,6 @@ QRectF View::convertTo(const View* other, QRectF rect) const {
 
 QSizeF View::sizeThatFits(QSizeF) const { return place_.size(); }
 
-void View::sizeToFit() { setFrame({frame().topLeft(), sizeThatFits(place_.size())}); }
-
 // Tree
 
 void View::hang(const std::shared_ptr<View>& view, size_t index) {
@@ -367,17 +365,6 @@ void View::setFlattened(bool on) {
   groupingChanged();
 }
 
-QImage View::snapshot() {
-  QRectF place;
-  layoutIfNeeded();
-  return ViewPainter::whole(*this,
-                            window_          ? window_->ratio()
-                            : Window::main() ? Window::main()->ratio()
-                                             : 1,
-                            place)
-      .image;
-}
-
 // Groups
 
 bool View::drawsAsOne() const {
@@ -543,10 +530,6 @@ void View::movedTo(Window* window) {
 void View::addGesture(std::shared_ptr<Gesture> gesture) {
   gesture->view_ = this;
   looks().gestures.push_back(std::move(gesture));
-}
-
-void View::removeGesture(const Gesture* gesture) {
-  std::erase_if(looks().gestures, [&](const auto& one) { return one.get() == gesture; });
 }
 
 const std::vector<std::shared_ptr<Gesture>>& View::gestures() const {

@@ -50,7 +50,6 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   QRectF convertTo(const View* other, QRectF) const;
   QPointF convertFromWindow(QPointF) const;
   virtual QSizeF sizeThatFits(QSizeF room) const;
-  void sizeToFit();  // keeps the top-left corner
 
   // Tree. The last subview lies on top.
   void addSubview(std::shared_ptr<View>);
@@ -98,7 +97,6 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   void setClipsToBounds(bool);  // off by default: children may hang out
   bool clipsToBounds() const;
   void setFlattened(bool);  // group alpha, round clip: the subtree drawn as one picture
-  QImage snapshot();        // the view and what is below it, at the screen's ratio
 
   void setNeedsDisplay();
   void setNeedsLayout();
@@ -108,7 +106,6 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   void setTouchable(bool on) { touchable_ = on; }  // off: this view and all below it let touches through
   bool isTouchable() const { return touchable_; }
   void addGesture(std::shared_ptr<Gesture>);
-  void removeGesture(const Gesture*);
   const std::vector<std::shared_ptr<Gesture>>& gestures() const;
 
   /// The phone's rule: children first, topmost first; nothing hidden, transparent, untouchable or outside

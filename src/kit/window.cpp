@@ -23,7 +23,6 @@ struct Window::Keyboard {
   std::weak_ptr<View> typing;
   std::shared_ptr<View> panel;
   std::vector<std::weak_ptr<Listener>> listeners;
-  double softHeight = 0, told = 0;
   bool shown = false;
 };
 
@@ -136,14 +135,8 @@ void Window::setFirstResponder(std::shared_ptr<View> typing, std::shared_ptr<Vie
   });
 }
 
-void Window::setSoftKeyboard(double height) {
-  keyboard_->softHeight = height;
-  if (keyboard_->shown) tellKeyboard();
-}
-
 double Window::keyboardHeight() const {
-  if (!keyboard_->shown) return 0;
-  return keyboard_->panel ? keyboard_->panel->height() : keyboard_->softHeight;
+  return keyboard_->shown && keyboard_->panel ? keyboard_->panel->height() : 0;
 }
 
 void Window::tellKeyboard() {

@@ -40,8 +40,7 @@ class Window : public QQuickWindow {
 
   void endEditing();
   View* firstResponder() const;
-  double keyboardHeight() const;        // 0 with a real keyboard; the height of an input panel otherwise
-  void setSoftKeyboard(double height);  // as if the keyboard were on the screen; 0: it is a real one
+  double keyboardHeight() const;  // of the panel that takes its place; 0 with a real keyboard
   /// Returns a token; the callback stops when that is dropped.
   [[nodiscard]] std::shared_ptr<void> onKeyboard(std::function<void(double height, double seconds)>);
   /// Told by what types as it begins (with the panel that takes the keyboard's place, if any) and as it ends.

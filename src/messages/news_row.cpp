@@ -1,7 +1,6 @@
 #include "messages/news_row.h"
 
 #include "core/reply.h"
-#include "core/utilities.h"
 #include "kit/button.h"
 #include "kit/image_view.h"
 #include "kit/text_layout.h"
@@ -27,7 +26,7 @@ std::shared_ptr<kit::View> NewsRow::createCell() {
   const QString when = reply::text(cellData, "last_time");
   if (when.isEmpty() || reply::text(userOf(cellData), "display_name").isEmpty()) return nullptr;
   auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, getCellHeight()));
-  const QString age = ZRUtilities::getTimeInterval(when);
+  const QString age = records::age(when);
   const double width = kit::textSize(age, kit::font(10)).width(), clock = right - width - 14;
   row->add<kit::ImageView>(QRectF(clock, 10, 10, 10), kit::Picture::named("ev-detailClock.png"));
   row->add<kit::Label>(QRectF(right - width, 8, width, 14), age, kit::font(10), kit::look::secondText);

@@ -2,7 +2,15 @@
 
 #include <QJsonArray>
 
+#include "kit/text_table.h"
+
 namespace records {
+
+QString age(const QString& received) {
+  const QString said = ZRUtilities::getTimeInterval(received);
+  if (said.isNull()) return received;
+  return said.startsWith('0') ? kit::localized("TKN_JUST_NOW") : said;
+}
 
 QJsonArray objectsOf(const QJsonArray& list) {
   QJsonArray objects;

@@ -22,10 +22,7 @@ void readTexts(Record& record, const QJsonObject& from, const Field<Record> (&fi
 }
 
 /// "3 minutes ago" for a date of the server; any other text as it is.
-inline QString age(const QString& received) {
-  const QString said = ZRUtilities::getTimeInterval(received);
-  return said.isNull() ? received : said;
-}
+QString age(const QString& received);
 
 inline bool isAboveZero(const QString& number) { return number.toDouble() > 0; }
 

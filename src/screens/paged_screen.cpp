@@ -109,8 +109,9 @@ bool PagedScreen::isLast(const Page& page) const {
   return page.items.isEmpty() || reply::text(page.data, "havenextpage") == "false";
 }
 
-/// An empty list says by itself that it has failed.
+/// An empty list says by itself that it has failed, but not what the server has to say of it.
 void PagedScreen::failed(const Reply& reply, PagedList& list) {
   list.loadFailed();
-  if (!list.cellDataArray().empty()) screens::tellFailure(reply, "TKN_APPLICATION_NETWORKDISCONNECTED");
+  if (!list.cellDataArray().empty() || !reply.message().isEmpty())
+    screens::tellFailure(reply, "TKN_APPLICATION_NETWORKDISCONNECTED");
 }

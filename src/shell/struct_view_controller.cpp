@@ -103,9 +103,7 @@ void StructViewController::buildSlide() {
 
 /// Only the drawer that comes into sight is there to be drawn and touched.
 void StructViewController::uncover(CentreSlide::Place drawer) {
-  if (drawer != CentreSlide::InPlace) {
-    screens::silence();
-  }
+  if (drawer != CentreSlide::InPlace) screens::silence();
   if (drawer == CentreSlide::LeftOpen) leftViewController->updateLeftPageReq();
   leftViewController->view()->setHidden(drawer != CentreSlide::LeftOpen);
   rightViewController->view()->setHidden(drawer != CentreSlide::RightOpen);

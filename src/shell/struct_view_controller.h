@@ -11,12 +11,12 @@ class LeftViewController;
 class RightViewController;
 class ZRMsgNumView;
 
-/// The main screens: pages in the centre, the feed below them all, and a drawer under it on either side. The
-/// centre's pages are made when they are first asked for, and kept for the user.
 namespace square {
 struct Topic;
 }
 
+/// The main screens: pages in the centre, the feed below them all, and a drawer under it on either side. The
+/// centre's pages are made when they are first asked for, and kept for the user.
 class StructViewController : public ZRController {
  public:
   StructViewController();

@@ -66,9 +66,7 @@ void ZRHomeViewController::select(int tab) {
 void ZRHomeViewController::click(int tab) {
   constexpr double doubleTap = 0.7;
   constexpr int squareStaysFresh = 7200;
-  if (tab != Tab::Feed) {
-    screens::silence();
-  }
+  if (tab != Tab::Feed) screens::silence();
   if (tab == Tab::Camera) return camera::openCamera();
   select(tab);
 

@@ -80,9 +80,11 @@ void ZRNewFindViewController::addPeople() {
     tableV_->deselect();
     profile::openHomePage(reply::text(peopleAllArr_[path.row], "userid"));
   };
-  nobody_ = makeNoData("general_nodata.png", {95, 10, 130, 135}, "TKN_FIND_NOBODY", {20, 130, 280, 40});
-  nobody_->setTouchable(false);
-  tableV_->addSubview(nobody_);
+  for (auto& [text, state] : {std::pair("TKN_FIND_BEGIN", &begin_), {"TKN_FIND_NOBODY", &nobody_}}) {
+    *state = makeNoData("general_nodata.png", {95, 10, 130, 135}, text, {20, 130, 280, 40});
+    (*state)->setTouchable(false);
+    tableV_->addSubview(*state);
+  }
 }
 
 void ZRNewFindViewController::addTags() {
@@ -111,6 +113,7 @@ void ZRNewFindViewController::showPeople() {
   if (tableV_->isHidden()) return;
   const QString typed = newSearchBar_->field().text();
   peopleAllArr_ = typed.isEmpty() ? SearchUtil::getPeopleDataFile() : people::findFriends(typed);
+  begin_->setHidden(!typed.isEmpty() || !peopleAllArr_.isEmpty());
   nobody_->setHidden(typed.isEmpty() || !peopleAllArr_.isEmpty());
   tableV_->reload();
 }

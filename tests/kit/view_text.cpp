@@ -32,12 +32,11 @@ TEST(TextLayouts, MeasuringIsDrawing) {
     int lines;
   };
   const Case cases[] = {
-      {{font(14), LineBreak::Word, Qt::AlignLeft, 0, 0}, {150, 0}, 4},
-      {{font(14), LineBreak::Character, Qt::AlignLeft, 0, 0}, {150, 0}, 4},
-      {{font(14), LineBreak::Tail, Qt::AlignLeft, 2, 0}, {150, 0}, 2},
-      {{font(14), LineBreak::Tail, Qt::AlignHCenter, 1, 0}, {150, 0}, 1},
-      {{font(17, true), LineBreak::Tail, Qt::AlignRight, 2, 6}, {150, 0}, 2},
-      {{font(14), LineBreak::Tail, Qt::AlignLeft, 0, 0}, {150, 34}, 2},
+      {{font(14), LineBreak::Word, Qt::AlignLeft, 0}, {150, 0}, 4},
+      {{font(14), LineBreak::Character, Qt::AlignLeft, 0}, {150, 0}, 4},
+      {{font(14), LineBreak::Tail, Qt::AlignLeft, 2}, {150, 0}, 2},
+      {{font(14), LineBreak::Tail, Qt::AlignHCenter, 1}, {150, 0}, 1},
+      {{font(14), LineBreak::Tail, Qt::AlignLeft, 0}, {150, 34}, 2},
   };
   for (const Case& each : cases) {
     const TextLayout text(caption, each.style, each.box);
@@ -55,7 +54,7 @@ TEST(TextLayouts, WhatFitsItsOwnSizeIsNotCut) {
   for (const QString& text :
        {caption, QString("short"), QString("两行\n文字"), QString("WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW")}) {
     const QSizeF size = textSize(text, font(14), {120, 10000});
-    const TextLayout again(text, {font(14), LineBreak::Tail, Qt::AlignLeft, 0, 0}, size);
+    const TextLayout again(text, {font(14), LineBreak::Tail, Qt::AlignLeft, 0}, size);
     EXPECT_EQ(again.size(), size) << text.toStdString();
   }
   EXPECT_EQ(textSize("", font(14)), QSizeF(0, 0));
@@ -80,9 +79,9 @@ TEST(TextLayouts, MadeOnAnyThreadAndDrawnAfterItHasEnded) {
   for (size_t i = 0; i < made.size(); ++i)
     threads.emplace_back([&made, i] {
       for (int again = 0; again < 50; ++again)
-        made[i] = TextLayout(caption, {font(14), LineBreak::Tail, Qt::AlignLeft, 0, 0}, {150, 0});
+        made[i] = TextLayout(caption, {font(14), LineBreak::Tail, Qt::AlignLeft, 0}, {150, 0});
     });
-  const TextLayout here(caption, {font(14), LineBreak::Tail, Qt::AlignLeft, 0, 0}, {150, 0});
+  const TextLayout here(caption, {font(14), LineBreak::Tail, Qt::AlignLeft, 0}, {150, 0});
   const QRectF ink = inkOf(here);
   for (std::thread& each : threads) each.join();
   for (const TextLayout& each : made) EXPECT_EQ(inkOf(each), ink);
