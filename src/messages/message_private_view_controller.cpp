@@ -68,7 +68,17 @@ void MessagePrivateViewController::refreshPage() {
   });
 }
 
+static bool looksAlike(const std::shared_ptr<ZRMsgPrivateCellData>& row,
+                       const std::shared_ptr<GDataObjectV2>& shown) {
+  const MessageContactCellDataObject& now = row->contactCellData;
+  const auto& before = static_cast<const ZRMsgPrivateCellData&>(*shown).contactCellData;
+  return row->cellData == shown->cellData && now.unread_count == before.unread_count &&
+         now.last_time == before.last_time;
+}
+
+/// A finger that is held down on a row loses it when the list is built anew, so that only happens if it must.
 void MessagePrivateViewController::show(const std::vector<std::shared_ptr<ZRMsgPrivateCellData>>& rows) {
+  if (!rows.empty() && std::ranges::equal(rows, list_->dataArray, looksAlike)) return;
   list_->resetCell();
   for (const auto& row : rows) {
     row->longPressCell = kit::guard(this, [this](const auto& pressed) { longPressCell(pressed.userData); });

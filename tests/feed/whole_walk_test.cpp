@@ -19,10 +19,10 @@ TEST_F(LoginWalk, ThroughTheMainScreensAndBackInAsSomebodyElse) {
 
   const auto centre = [] { return shell::structViewController()->navController->view()->frame().x(); };
   walk->tap(QPointF(27, 541));
-  EXPECT_GT(centre(), 100);
+  EXPECT_TRUE(walk->until([&] { return centre() > 100; }));
   walk->sees("Mentions");
   walk->tap(QPointF(310, 300));
-  EXPECT_EQ(centre(), 0);
+  EXPECT_TRUE(walk->until([&] { return centre() == 0; }));
 
   shell::thirdAppLanch("quarvovellic://place/detail/" + newest);
   EXPECT_TRUE(walk->reaches("ZREvent2Controller"));

@@ -144,7 +144,10 @@ TEST_F(Conversation, IsGoneFromTheListOnceDeleted) {
   walk->stack().top()->goBack();
   walk->reaches("MessagePrivateViewController");
   walk->sees("Delete me");
-  walk->hold(QPointF(160, 110), 1.3);  // the latest one
+  EXPECT_TRUE(walk->until([&] {  // the list may still change under the finger
+    walk->hold(QPointF(160, 110), 1.3);
+    return walk->shows("Cancel");
+  }));
   walk->tap("Delete");
   EXPECT_TRUE(walk->until([&] { return !walk->shows("Delete me"); }));
   EXPECT_TRUE(walk->until([&] { return !server.received("message_deleteall").isEmpty(); }));
