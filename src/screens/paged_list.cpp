@@ -205,7 +205,8 @@ void PagedList::loadNormalStatus() {
   });
 }
 
-void PagedList::loadFailed() {
+void PagedList::loadFailed(const QString& why) {
+  failure_ = why;
   failed_ = loadState_ != LoadingMore;
   comeToRest();
 }
@@ -292,15 +293,15 @@ void PagedList::showState() {
     state_->setFrame({QPointF(0, top), state_->size()});
     return addSubview(state_);
   }
-  const QString text =
-      failed_ ? kit::localized("TKN_LIST_FAILED") : emptyText_.value_or(kit::localized("TKN_LIST_EMPTY"));
-  state_ = add<View>(QRectF(0, top + 80, width(), 100));
+  const QString text = failed_ ? (kit::localized("TKN_LIST_FAILED") + '\n' + failure_).trimmed()
+                               : emptyText_.value_or(kit::localized("TKN_LIST_EMPTY"));
+  state_ = add<View>(QRectF(0, top + 80, width(), 120));
   state_->setTouchable(false);
   state_->add<kit::ImageView>(QRectF(width() / 2 - 20, 0, 40, 40),
                               kit::Picture::named(failed_ ? "list_failed" : "list_empty"));
-  auto label = state_->add<kit::Label>(QRectF(30, 50, width() - 60, 40), text, kit::font(14), stateColor);
+  auto label = state_->add<kit::Label>(QRectF(30, 45, width() - 60, 55), text, kit::font(14), stateColor);
   label->setAlignment(Qt::AlignHCenter);
-  label->setLines(2);
+  label->setLines(3);
 }
 
 void PagedList::layoutSubviews() {

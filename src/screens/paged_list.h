@@ -18,11 +18,11 @@ class PagedList : public kit::TableView {
   QString contentType;  // the owner's word for what the list shows
 
   void refreshExtendTableWithData(ListRows, const QString& type = {});
-  void loadMore();                   // as going past the end does
-  void refreshTable(bool animated);  // as pulling it down does
-  void loadNormalStatus();           // a load has failed, or brought nothing new; any thread
-  void loadFailed();                 // of either kind
-  virtual void setEndOfTable(bool);  // no further page
+  void loadMore();                           // as going past the end does
+  void refreshTable(bool animated);          // as pulling it down does
+  void loadNormalStatus();                   // a load has failed, or brought nothing new; any thread
+  void loadFailed(const QString& why = {});  // of either kind; what the server says of it
+  virtual void setEndOfTable(bool);          // no further page
   bool endOfTable() const { return endOfTable_; }
   void setTableLength(int total) { totalNum_ = total; }
   LoadState _loadState() const { return loadState_; }
@@ -96,6 +96,7 @@ class PagedList : public kit::TableView {
   std::shared_ptr<kit::Spinner> footSpinner_;
   std::shared_ptr<kit::Label> footLabel_;
   std::optional<QString> emptyText_;
+  QString failure_;  // in the server's words
   LoadState loadState_ = Idle;
   int curIndex_ = 0;
   bool failed_ = false, filled_ = false, refreshWaits_ = false;

@@ -109,9 +109,8 @@ bool PagedScreen::isLast(const Page& page) const {
   return page.items.isEmpty() || reply::text(page.data, "havenextpage") == "false";
 }
 
-/// An empty list says by itself that it has failed, but not what the server has to say of it.
+/// An empty list says so by itself.
 void PagedScreen::failed(const Reply& reply, PagedList& list) {
-  list.loadFailed();
-  if (!list.cellDataArray().empty() || !reply.message().isEmpty())
-    screens::tellFailure(reply, "TKN_APPLICATION_NETWORKDISCONNECTED");
+  list.loadFailed(reply.message());
+  if (!list.cellDataArray().empty()) screens::tellFailure(reply, "TKN_APPLICATION_NETWORKDISCONNECTED");
 }
