@@ -1,6 +1,7 @@
 #include "login/zr_login_controller.h"
 
 #include "core/utilities.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "login/services.h"
 
@@ -48,8 +49,7 @@ std::shared_ptr<kit::TableCell> ZRLoginController::makeCell(const QString& servi
 void ZRLoginController::choose(const QString& service) {
   if (service == login::ownPage) return loginByThirdPartyWithMark(service);
   ZRUtilities::showShareMsg(localized(login::service(service).question), true,
-                            [this, service, page = weak_from_this()](int button, bool shareWithFriends) {
-                              const auto held = page.lock();
-                              if (held && button == 1) loginByThirdPartyWithMark(service, shareWithFriends);
-                            });
+                            kit::guard(this, [this, service](int button, bool shareWithFriends) {
+                              if (button == 1) loginByThirdPartyWithMark(service, shareWithFriends);
+                            }));
 }

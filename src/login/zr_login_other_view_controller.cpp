@@ -5,6 +5,7 @@
 #include "core/session_info.h"
 #include "core/utilities.h"
 #include "kit/image_view.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
 #include "login/account_form.h"
@@ -118,9 +119,9 @@ void ZRLoginOtherViewController::showAccountConnect(const login::Credentials& wi
   auto question =
       std::make_shared<ZRAlertView>(localized("TKN_THIRDPARTY_TITLE"), localized("TKN_THIRDPARTY_MESSAGE"),
                                     localized("TKN_NO"), localized("TKN_YES"));
-  question->on_dismiss = [this, with, data, page = weak_from_this()](int button) {
-    if (const auto held = page.lock(); held && button >= 0) updateThirdParty(with, data, button == 1);
-  };
+  question->on_dismiss = kit::guard(this, [this, with, data](int button) {
+    if (button >= 0) updateThirdParty(with, data, button == 1);
+  });
   question->show();
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/cached_lists.h"
 #include "core/utilities.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "login/services.h"
 #include "login/sign_in.h"
@@ -31,9 +32,7 @@ void ZRLoginSinaViewController::viewDidAppear(bool animated) {
 
 void ZRLoginSinaViewController::sinaSSOLogin() {
   const QUrl redirect(Properties::getThirdSnsUrl() + "/vellic/webview/sina/callback.php");
-  login::signOn().login(redirect, [this, page = weak_from_this()](const Login* login) {
-    if (const auto held = page.lock()) answered(login);
-  });
+  login::signOn().login(redirect, kit::guard(this, [this](const Login* login) { answered(login); }));
 }
 
 void ZRLoginSinaViewController::answered(const Login* login) {

@@ -197,12 +197,9 @@ void PagedList::loadMore() {
 }
 
 void PagedList::loadNormalStatus() {
-  kit::onMain([who = weak_from_this(), this] {
-    const auto held = who.lock();
-    if (!held || (loadState_ == LoadingMore && rules_.endsMoreApart)) return;
-    failed_ = loadState_ != LoadingMore;
-    comeToRest();
-  });
+  kit::onMain(kit::guard(this, [this] {
+    if (loadState_ != LoadingMore || !rules_.endsMoreApart) loadFailed();
+  }));
 }
 
 void PagedList::loadFailed(const QString& why) {

@@ -1,5 +1,7 @@
 #include "screens/play_button.h"
 
+#include "kit/self.h"
+
 using kit::Picture;
 
 namespace {
@@ -18,7 +20,7 @@ PlayButton::PlayButton(QPointF at, const QString& url, const QString& seconds, s
   seconds_->setAlignment(Qt::AlignCenter);
   spinner_ = back->add<kit::Spinner>(QPointF(12, size.height() / 2), 12, kit::look::accent);
   on_tap = [this, tapped = std::move(tapped)] {
-    comments::toggleVoice(url_, std::static_pointer_cast<PlayButton>(shared_from_this()));
+    comments::toggleVoice(url_, kit::self(this));
     if (tapped) tapped();
   };
   changedAudioPlayerState(0);
@@ -39,5 +41,5 @@ void PlayButton::changedAudioPlayerState(int state) {
 
 void PlayButton::didMoveToWindow() {
   Control::didMoveToWindow();
-  if (phoneWindow()) comments::followVoice(url_, std::static_pointer_cast<PlayButton>(shared_from_this()));
+  if (phoneWindow()) comments::followVoice(url_, kit::self(this));
 }

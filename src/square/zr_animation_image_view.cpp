@@ -1,6 +1,7 @@
 #include "square/zr_animation_image_view.h"
 
 #include "kit/animation.h"
+#include "kit/self.h"
 
 ZRAnimationImageView::ZRAnimationImageView(QRectF frame) : GImageView(frame) {
   setFit(Fit::Fill);
@@ -13,11 +14,8 @@ void ZRAnimationImageView::slideIn(const kit::Picture& picture, From from) {
   auto next = add<kit::ImageView>(bounds().translated(side.x() * width(), side.y() * height()), picture);
   next->setFit(Fit::Fill);
   kit::animate(
-      1.5, [&] { next->setFrame(bounds()); },
-      [who = weak_from_this(), this, next, picture](bool) {
-        const auto held = who.lock();
-        if (!held) return;
+      1.5, [&] { next->setFrame(bounds()); }, kit::guard(this, [this, next, picture](bool) {
         setImage(picture);
         next->removeFromSuperview();
-      });
+      }));
 }
