@@ -35,7 +35,7 @@ void askToLogIn(double top) {
     card->removeFromSuperview();
     openLoginMethods();
   };
-  dialog->showInView(*stack->view());
+  dialog->showInView(*stack->top()->view());  // it goes with the page
   shown = dialog;
 }
 

@@ -17,8 +17,7 @@ ZRDialog::ZRDialog(const QString& title, QRectF frame, const QString& message, c
   if (cancelbt) cancelbt->on_tap = [this] { removeFromSuperview(); };
   okbt = addButton(ok, top);
   layoutButons();
-  const double needed = top + 38 + 15;
-  if (needed > picture.size().height()) background->setFrame({0, 0, picture.size().width(), needed});
+  background->setFrame({0, 0, picture.size().width(), top + 38 + 15});
 }
 
 std::shared_ptr<kit::Label> ZRDialog::addText(const QString& text, double fontSize, double top) {
