@@ -29,7 +29,7 @@ struct CommentList : support::SignedInWalk {
   void open() {
     server.forget();
     SignedInWalk::open([this] { comments::openComments(about); });
-    walk->sees("ago");
+    EXPECT_TRUE(walk->until([this] { return walk->shows("ago") || walk->shows("just now"); }));
     walk->rest();
   }
   void write(const QString& text) {
