@@ -15,13 +15,13 @@
 ///     start(*list_);
 ///   }
 ///   Job ask(const Cursor& from, const QString&) override {
-///     return [=] { return ZRJsonCenter::vl_getPeopleListType("v2_user_getfans", id, from.number, from.offset,
-///     ""); };
+///     return [from] { return askForFans(from.number, from.offset); };
 ///   }
 ///   void show(const Page& page) override {
 ///     if (!page.isFurther) list_->resetCell();
-///     for (const QJsonValue person : page.items)
-///     list_->appendCell(std::make_shared<PersonRow>(person.toObject())); list_->reloadCell();
+///     for (const QJsonValue fan : page.items)
+///       list_->appendCell(std::make_shared<FanRow>(fan.toObject()));
+///     list_->reloadCell();
 ///   }
 class PagedScreen : public BaseViewController, public ExtendableTableViewDelegate {
  public:
