@@ -1,4 +1,5 @@
 #include "kit/button.h"
+#include "kit/device.h"
 #include "kit/scroll_view.h"
 #include "phone.h"
 
@@ -140,6 +141,19 @@ TEST_F(Scrolling, TheStatusBandLeadsToTheTop) {
   tap({160, 10});
   EXPECT_EQ(y(), 0);
   EXPECT_THAT(told, ElementsAre("animated"));
+}
+
+TEST_F(Scrolling, TheStatusBandShowsThatTheServerIsAsked) {
+  const auto shows = [this] {
+    QCoreApplication::processEvents();
+    const auto& signs = window->statusBandView().subviews();
+    return std::ranges::any_of(signs, [](const auto& sign) { return !sign->isHidden(); });
+  };
+  EXPECT_FALSE(shows());
+  for (const bool begins : {true, true, false}) kit::networkBusy(begins);
+  EXPECT_TRUE(shows());
+  kit::networkBusy(false);
+  EXPECT_FALSE(shows());
 }
 
 TEST_F(Scrolling, ShrinkingContentTakesTheOffsetAlong) {
