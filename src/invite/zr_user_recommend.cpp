@@ -83,9 +83,9 @@ void ZRUserRecommend::showFirst() {
 void ZRUserRecommend::buildCard(const QJsonObject& user) {
   kit::View& card = *displayView_;
   const QString name = reply::text(user, "display_name");
-  const auto open = [id = reply::text(user, "id")] {
+  const auto open = [name, id = reply::text(user, "id")] {
     screens::silence();
-    profile::openHomePage(id);
+    name.isEmpty() ? profile::openHomePage(id) : profile::openHomePage({}, name);
   };
   screens::buildImage2(card, Picture::named("userrecommendbg.png"), card.bounds());
   constexpr QRectF face(12, 9, 41, 41);
