@@ -1,5 +1,7 @@
 #include "camera/clip_controller.h"
 
+#include <QFile>
+
 #include "core/session_info.h"
 #include "kit/files.h"
 #include "kit/photo_album.h"
@@ -15,6 +17,7 @@ ClipController::ClipController(int seconds, const Shot& dressed, QImage seen)
 
 ClipController::~ClipController() {
   if (!settled_) kit::album::save(kit::readFile(clipFile()), "mov");  // the program ends: nobody decided on it
+  QFile::remove(clipFile());
 }
 
 void ClipController::viewDidLoad() {

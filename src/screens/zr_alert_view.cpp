@@ -1,5 +1,7 @@
 #include "screens/zr_alert_view.h"
 
+#include <QKeyEvent>
+
 #include "core/app_state.h"
 #include "kit/image_view.h"
 #include "kit/tasks.h"
@@ -33,6 +35,12 @@ ZRAlertView_X::ZRAlertView_X(const QString& text) : View({0, 0, kit::screenWidth
   auto close = add<kit::Button>(QRectF(0, 0, 25, 25), [this] { removeFromSuperview(); });
   close->setCenter(card.topRight());
   close->setBackgroundImage(kit::Picture::named("alertView_x.png"));
+}
+
+bool ZRAlertView_X::key(const QKeyEvent& event) {
+  const bool closes = event.key() == Qt::Key_Escape || event.key() == Qt::Key_Back;
+  if (closes) removeFromSuperview();
+  return closes;
 }
 
 void ZRAlertView_X::showInView() {

@@ -19,4 +19,5 @@ class ZRAlertView_X : public kit::View {
  public:
   explicit ZRAlertView_X(const QString& text);
   void showInView();
+  bool key(const QKeyEvent&) override;
 };

@@ -3,8 +3,10 @@
 #include "core/cached_lists.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
+#include "kit/dialogs.h"
 #include "kit/push.h"
 #include "kit/screen.h"
+#include "kit/window.h"
 #include "protocol/account.h"
 #include "screens/open.h"
 #include "shell/open.h"
@@ -36,6 +38,8 @@ void logout() {
   appState().msType = 1;
   kit::push::setBadge(0);
   screens::navController()->popToRoot(false);
+  kit::Dialog::dismissAll();  // it may come in the middle of a question, when the server has ended the session
+  kit::Window::main()->overlay().removeAllSubviews();
   if (!sid.isEmpty()) kit::work([sid] { ZRJsonCenter::vl_deleteIphonetoken(sid); });
 }
 

@@ -30,7 +30,8 @@ TEST_F(LoginWalk, GetsInWithTheOwnAccountAndStaysIn) {
   const QString lin = idOf("lin"), first = session().sessionID();
   expectUser(lin);
 
-  shell::logout();
+  screens::showShareQuestion("Connect it?", false, {});
+  shell::logout();  // the server may have ended the session meanwhile
   walk->reaches(launchScreen);
   walk->tap("Log in");
   walk->sees("Please enter your password");
