@@ -16,8 +16,8 @@ ClipController::ClipController(int seconds, const Shot& dressed, QImage seen)
     : seconds_(seconds), effect_(dressed.effect), tag_(dressed.tag), seen_(std::move(seen)) {}
 
 ClipController::~ClipController() {
-  if (!settled_) kit::album::save(kit::readFile(clipFile()), "mov");  // the program ends: nobody decided on it
-  QFile::remove(clipFile());
+  // Nobody decided on it when the program ends.
+  if (settled_ || kit::album::save(kit::readFile(clipFile()), "mov")) QFile::remove(clipFile());
 }
 
 void ClipController::viewDidLoad() {
