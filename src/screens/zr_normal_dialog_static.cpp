@@ -14,7 +14,6 @@ constexpr double margin = 20, column = 150;
 
 }  // namespace
 
-/// All touches beside the card end here for as long as the toast shows.
 ZRNormalDialogStatic::ZRNormalDialogStatic() : View({0, 0, kit::screenWidth, ZRAppState::getScreenHeight()}) {
   card_ = add<View>(QRectF(65, 145, column + 2 * margin, 0));
   background_ = card_->add<kit::ImageView>(QRectF(), kit::Picture::named("pop-up-bg.png").stretchable(20, 20));
@@ -42,6 +41,11 @@ void ZRNormalDialogStatic::show(const QString& text) {
   fade_ = kit::after(seconds, [who = weak_from_this()] {
     if (auto toast = who.lock()) toast->setHidden(true);
   });
+}
+
+kit::View* ZRNormalDialogStatic::hitTest(QPointF point) {
+  View* hit = View::hitTest(point);
+  return hit == this ? nullptr : hit;
 }
 
 bool ZRNormalDialogStatic::key(const QKeyEvent& event) {

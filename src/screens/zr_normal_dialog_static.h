@@ -11,6 +11,7 @@ class ZRNormalDialogStatic : public kit::View {
   ZRNormalDialogStatic();
   void show(const QString& text);
   const QString& text() const { return titlab_->text(); }
+  View* hitTest(QPointF) override;      // beside the card one goes on with what lies below
   bool key(const QKeyEvent&) override;  // Escape puts it away
 
  private:

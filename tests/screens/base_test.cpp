@@ -82,6 +82,12 @@ TEST_F(Base, EachToastHasItsFullTime) {
   ZRUtilities::showMessage("", false);
   pass(0.1);
   EXPECT_EQ(toast(), kit::localized("TKN_UNKNOWN_ERROR"));
+
+  auto below = open<AskingScreen>();
+  pass(0.5);
+  screens::showToast("four");
+  tap({20, 150});
+  EXPECT_EQ(below->taps, 1);
 }
 
 TEST_F(Base, OnlyTheLastReplyOfAPageIsKeptAndNoneAfterItsRemoval) {
