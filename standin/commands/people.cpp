@@ -129,10 +129,9 @@ static Answer ignore(const Asked& asked) {
 }
 
 static Answer byInterest(const Asked& asked) {
-  return done(QJsonObject{
-      {"list", people(asked, "where p.id != ?1 and p.complete order by p.star desc, fans desc limit 20")},
-      {"interest_desc_cn", "你可能感兴趣的人"},
-      {"interest_desc_en", "People you may like"}});
+  return done(QJsonObject{{"list", suggestions(asked, 20)},
+                          {"interest_desc_cn", "你可能感兴趣的人"},
+                          {"interest_desc_en", "People you may like"}});
 }
 
 static Answer friendsOfService(const Asked& asked) { return done(QJsonObject{{"list", suggestions(asked, 20)}}); }

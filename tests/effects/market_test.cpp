@@ -98,6 +98,7 @@ TEST(Market, BringsFiltersAndSaysWhenOneIsDamaged) {
   walk.tap("Get");
   ASSERT_TRUE(walk.sees("Remove"));
   EXPECT_TRUE(walk.until([&] { return server.received("v2_user_filteroperation").size() == 1; }));
+  walk.pass(2.5);  // or Escape only puts the message away
   walk.press(Qt::Key_Escape);
   ASSERT_TRUE(walk.sees("Sakura"));  // at the front
   account::changeAccount();

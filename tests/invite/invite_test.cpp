@@ -70,6 +70,7 @@ TEST_F(Inviting, FindsPeopleWhoLikeTheSame) {
   walk->sees("Closed");
   EXPECT_TRUE(walk->shows(name));
 
+  walk->pass(1);  // the list closes up
   walk->type("Search people by name", "emma");
   walk->press(Qt::Key_Return);
   walk->reaches("ZRSearchResultController");
