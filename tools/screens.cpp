@@ -84,6 +84,7 @@ const Step toMoreFilters = [](Walk& walk) {
 };
 const Steps editor{open([] { effects::openEditor({.picture = picture()}); })};
 const Steps settingsMenu{open(settings::openMenu)};
+const Step toTheEnd = [](Walk& walk) { walk.wheel({160, 300}, -30); };
 
 }  // namespace
 
@@ -136,7 +137,10 @@ const std::vector<MainScreen> membersScreens{
     {"likes-received", show(&StructViewController::jumpToMessageGoodPage)},
     {"notices", show(&StructViewController::jumpToMessageNotifyPage)},
     {"conversations", {open([] { shell::structViewController()->jumpToMessagePrivatePage(); })}},
-    {"conversation", {open([] { messages::openConversation(mei, "梅子酒"); })}},
+    {"conversation",
+     {open([] { shell::structViewController()->jumpToMessagePrivatePage(); }),
+      [](Walk& walk) { walk.tap("Max_Turner"); }}},
+    {"conversation-empty", {open([] { messages::openConversation("9", "青团子"); })}},
     {"receiver", {open([] { people::pickReceiver([](const QString&, const QString&) {}); })}},
 
     {"profile-own", {open([] { shell::structViewController()->jumpUserProfiles(session().userID()); })}},
@@ -169,7 +173,16 @@ const std::vector<MainScreen> membersScreens{
      })}},
 
     {"settings", settingsMenu},
+    {"settings-below", settingsMenu + Steps{toTheEnd}},
     {"settings-password", settingsMenu + Steps{tap("TKN_PWDSETTING")}},
+    {"settings-pictures", settingsMenu + Steps{tap("TKN_PICTURE_ABOUT")}},
+    {"settings-notices", settingsMenu + Steps{tap("TKN_PUSH_SETING")}},
+    {"settings-messages", settingsMenu + Steps{tap("TKN_SENDMSG_SET_INSET")}},
+    {"settings-accounts", settingsMenu + Steps{tap("TKN_MANAGE_ACCOUNT")}},
+    {"settings-privacy", settingsMenu + Steps{tap("TKN_PERSONP_SET")}},
+    {"settings-connected", settingsMenu + Steps{tap("TKN_SHARE_SET")}},
+    {"feedback", settingsMenu + Steps{toTheEnd, tap("TKN_MORE_FEEDBACK")}},
+    {"about", settingsMenu + Steps{toTheEnd, tap("TKN_ABOUT_TITLE")}},
     {"backgrounds", {open(settings::openBackgrounds)}},
     {"guide", {open(settings::openNewUserGuide)}},
     {"sharing-likes", {open(posting::openLikesSharing)}},

@@ -39,7 +39,7 @@ void ZRCommentListController::viewDidLoad() {
   constexpr double top = 65;
   list_ = view()->add<GTableViewV2>(QRectF(0, top, kit::screenWidth, view()->height() - top));
   list_->separator = QColor();
-  list_->setEmptyText(localized("TKN_NO_COMMENTS"));
+  list_->setEmptyText(localized("TKN_NO_COMMENTS"), "message_nodata_comment.png");
   own(*list_);
   addBar();
   initBasicTitle(localized("TKN_COMMENT_LIST"));

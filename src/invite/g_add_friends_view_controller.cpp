@@ -47,7 +47,7 @@ void GAddFriendsViewController::viewDidLoad() {
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
   list_->separator = QColor();
-  list_->setEmptyText(localized("TKN_NO_INTEREST"));
+  list_->setEmptyText(localized("TKN_NO_INTEREST"), "fans_nodata.png");
   list_->replaceHeaderWithView(getTableHeaderView());
   own(*list_);
   start(*list_);

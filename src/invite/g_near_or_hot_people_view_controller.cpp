@@ -15,7 +15,7 @@ void GNearOrHotPeopleViewController::viewDidLoad() {
   SetVersion7BgColor();
   peopleTable_ = view()->add<GTableViewV2>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
   peopleTable_->separator = QColor();
-  if (type_ == Near) peopleTable_->setEmptyText(localized("TKN_NOBODY_NEAR"));
+  if (type_ == Near) peopleTable_->setEmptyText(localized("TKN_NOBODY_NEAR"), "fans_nodata.png");
   own(*peopleTable_);
   start(*peopleTable_);
   initBasicTitle(localized(type_ == Near ? "TKN_NEARBY_PEOPLE" : "TKN_ADDFRIEND_HOT"));

@@ -5,7 +5,6 @@
 #include "core/session_info.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
-#include "messages/empty_view.h"
 #include "messages/outbox.h"
 #include "messages/private_messages.h"
 #include "messages/zr_db_manager.h"
@@ -109,7 +108,7 @@ void MessagePrivateDetailViewController::addList() {
   list_->bolUseCellBuffer = true;
   list_->setEndOfTable(true);
   list_->setFooter(nullptr);
-  list_->setEmptyView(messages::emptyView("message_nodata_dm.png", "TKN_MESSAGE_NONE_YET"));
+  list_->setEmptyText(kit::localized("TKN_MESSAGE_NONE_YET"), "message_nodata_dm.png");
 }
 
 void MessagePrivateDetailViewController::addBar() {

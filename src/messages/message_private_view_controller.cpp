@@ -5,7 +5,6 @@
 #include "kit/self.h"
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
-#include "messages/empty_view.h"
 #include "messages/message_news.h"
 #include "messages/open.h"
 #include "messages/outbox.h"
@@ -31,7 +30,7 @@ void MessagePrivateViewController::viewDidLoad() {
   list_->setEndOfTable(true);
   list_->setFooter(nullptr);
   list_->replaceHeaderWithView(makeHeader());
-  list_->setEmptyView(messages::emptyView("message_nodata_dm.png", "TKN_MESSAGE_NODATA_DM"));
+  list_->setEmptyText(localized("TKN_MESSAGE_NODATA_DM"), "message_nodata_dm.png");
   initTopBarIos7();
   listening_ = messageNews().add([this](const MessageNews&) { refreshPage(); });
   refreshPage();

@@ -3,7 +3,6 @@
 #include "core/app_state.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
-#include "messages/empty_view.h"
 #include "profile/open.h"
 #include "protocol/messages.h"
 #include "screens/busy.h"
@@ -20,7 +19,7 @@ void ReminderPage::viewDidLoad() {
       view()->add<GTableViewV2>(QRectF(0, kit::statusBand, view()->width(), view()->height() - kit::statusBand));
   list_->separator = QColor();
   list_->stepLength = 10;
-  list_->setEmptyView(messages::emptyView(about_.emptyPicture, about_.emptyText));
+  list_->setEmptyText(localized(about_.emptyText), about_.emptyPicture);
   own(*list_, about_.savedAs);
   start(*list_);
   initTopBarIos7();

@@ -8,7 +8,6 @@
 #include "kit/self.h"
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
-#include "messages/empty_view.h"
 #include "messages/g_mail_cell_data.h"
 #include "messages/open.h"
 #include "messages/zr_msg_private_cell_data.h"
@@ -99,7 +98,7 @@ GTableViewV2& ZRMessageViewController::open(int tab) {
   list->stepLength = 10;
   list->contentType = tabs[tab].list;
   if (tab == Private) list->replaceHeaderWithView(makeHeader());
-  list->setEmptyView(messages::emptyView(tabs[tab].emptyPicture, tabs[tab].emptyText));
+  list->setEmptyText(kit::localized(tabs[tab].emptyText), tabs[tab].emptyPicture);
   own(*list, tabs[tab].savedAs);
   start(*list);
   return *list;

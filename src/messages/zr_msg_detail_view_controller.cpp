@@ -4,7 +4,6 @@
 #include "core/utilities.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
-#include "messages/empty_view.h"
 #include "protocol/messages.h"
 #include "screens/busy.h"
 #include "screens/open.h"
@@ -24,7 +23,7 @@ void ZRMsgDetailViewController::viewDidLoad() {
   list_->separator = QColor();
   list_->setEndOfTable(true);
   list_->setFooter(nullptr);
-  list_->setEmptyView(messages::emptyView("message_nodata_dm.png", "TKN_MESSAGE_NONE_YET"));
+  list_->setEmptyText(localized("TKN_MESSAGE_NONE_YET"), "message_nodata_dm.png");
   bar_ = view()->add<TalkBar>(
       TalkBar::Ways{.mentions = false, .hint = localized("TKN_MESSAGE_HINT"), .staysOpen = true});
   bar_->on_text = [this](const QString& text) { sendText(text); };

@@ -3,8 +3,8 @@
 #include "kit/controls.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
-#include "people/nobody_view.h"
 #include "people/zr_friend_choose_cell.h"
+#include "screens/empty_state.h"
 #include "screens/open.h"
 #include "screens/view_extras.h"
 
@@ -118,7 +118,8 @@ void FriendPicker::showEmpty(double top, const char* text) {
     empty_ = spinner;
   } else {
     const char* why = isUnknown && friends.hasFailed() ? "TKN_AT_FAILED" : text;
-    empty_ = view()->add<NobodyView>(top, "atFriend_no.png", kit::localized(why));
+    empty_ = screens::makeEmptyState("atFriend_no.png", kit::localized(why), top);
+    view()->addSubview(empty_);
   }
 }
 

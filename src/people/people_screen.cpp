@@ -1,7 +1,7 @@
 #include "people/people_screen.h"
 
 #include "kit/self.h"
-#include "people/nobody_view.h"
+#include "screens/empty_state.h"
 #include "screens/open.h"
 
 constexpr double barHeight = 65;
@@ -20,7 +20,7 @@ std::shared_ptr<kit::View> PeopleScreen::showNobody(const char* picture, const Q
   peopleList_->setEmptyText("");
   const bool isEmpty = peopleList_->getDataLength() == 0;
   auto head = isEmpty ? kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 310)) : nullptr;
-  if (head) head->add<NobodyView>(85, picture, text);
+  if (head) head->addSubview(screens::makeEmptyState(picture, text));
   peopleList_->replaceHeaderWithView(head);
   return head;
 }

@@ -5,8 +5,8 @@
 #include "kit/text_table.h"
 #include "people/friend_util.h"
 #include "people/g_people_list_view_data.h"
-#include "people/nobody_view.h"
 #include "protocol/people.h"
+#include "screens/empty_state.h"
 #include "screens/view_extras.h"
 #include "square/open.h"
 
@@ -78,8 +78,10 @@ void ZRSearchResultController::show(const Page& page) {
     append(row);
   }
   if (nobody_) std::exchange(nobody_, nullptr)->removeFromSuperview();
-  if (peopleList_->getDataLength() == 0)
-    nobody_ = head_->add<NobodyView>(85, "atFriend_no.png", kit::localized("TKN_SEARCH_NORESULT"));
+  if (peopleList_->getDataLength() == 0) {
+    nobody_ = screens::makeEmptyState("atFriend_no.png", kit::localized("TKN_SEARCH_NORESULT"), 85);
+    head_->addSubview(nobody_);
+  }
   peopleList_->setEmptyText("");
   screens::setHeight(*head_, nobody_ ? nobody_->frame().bottom() : headHeight);
   peopleList_->replaceHeaderWithView(head_);

@@ -23,7 +23,7 @@ void ZRLocationChooseController::viewDidLoad() {
   listTable_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, top, 0, 0));
   listTable_->stepLength = 10;
   listTable_->separator = QColor();
-  listTable_->setEmptyText(localized("TKN_NO_MATCHED_PLACE_TIP"));
+  listTable_->setEmptyText(localized("TKN_NO_MATCHED_PLACE_TIP"), "general_nodata.png");
   addSearch();
   own(*listTable_);
   start(*listTable_);

@@ -3,6 +3,7 @@
 #include "kit/text_table.h"
 #include "posting/upload_queue_manager.h"
 #include "posting/zr_upload_view.h"
+#include "screens/empty_state.h"
 
 using kit::localized;
 
@@ -41,9 +42,5 @@ void ZRUploadViewController::showQueue() {
 }
 
 void ZRUploadViewController::showEmpty() {
-  scrollV_->add<kit::ImageView>(QRectF(121, 150, 78, 78), kit::Picture::named("queue_null_ios7.png"));
-  auto text = scrollV_->add<kit::Label>(QRectF(10, 235, 300, 40), localized("TKN_QUEUE_NUL"), kit::font(14),
-                                        kit::look::secondText);
-  text->setAlignment(Qt::AlignHCenter);
-  text->setLines(2);
+  scrollV_->addSubview(screens::makeEmptyState("queue_null_ios7.png", localized("TKN_QUEUE_NUL")));
 }

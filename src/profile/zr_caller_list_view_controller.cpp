@@ -13,7 +13,7 @@ void ZRCallerListViewController::viewDidLoad() {
   peopleTable_->stepLength = 10;
   peopleTable_->resetOff = false;
   peopleTable_->separator = QColor();
-  peopleTable_->setEmptyText(kit::localized("TKN_NO_VISITORS"));
+  peopleTable_->setEmptyText(kit::localized("TKN_NO_VISITORS"), "fans_nodata.png");
   own(*peopleTable_);
   start(*peopleTable_);
 }

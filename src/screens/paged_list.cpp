@@ -5,6 +5,7 @@
 #include "kit/animation.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
+#include "screens/empty_state.h"
 
 namespace {
 
@@ -269,14 +270,9 @@ void PagedList::setHeaderViewStyle(QColor behindIt) { headerView_->setBackground
 
 // What shows without rows
 
-void PagedList::setEmptyText(const QString& text) {
+void PagedList::setEmptyText(const QString& text, const char* picture) {
   emptyText_ = text;
-  showState();
-}
-
-void PagedList::setEmptyView(std::shared_ptr<kit::View> view) {
-  emptyView_ = std::move(view);
-  emptyView_->setTouchable(false);
+  emptyPicture_ = picture;
   showState();
 }
 
@@ -285,20 +281,10 @@ void PagedList::showState() {
   const bool isBare = rows_.empty() && loadState_ == Idle && (filled_ || failed_) && emptyText_ != "";
   if (!isBare) return;
   const double top = header() ? header()->height() : 0;
-  if (emptyView_ && !failed_) {
-    state_ = emptyView_;
-    state_->setFrame({QPointF(0, top), state_->size()});
-    return addSubview(state_);
-  }
   const QString text = failed_ ? (kit::localized("TKN_LIST_FAILED") + '\n' + failure_).trimmed()
                                : emptyText_.value_or(kit::localized("TKN_LIST_EMPTY"));
-  state_ = add<View>(QRectF(0, top + 80, width(), 120));
-  state_->setTouchable(false);
-  state_->add<kit::ImageView>(QRectF(width() / 2 - 20, 0, 40, 40),
-                              kit::Picture::named(failed_ ? "list_failed" : "list_empty"));
-  auto label = state_->add<kit::Label>(QRectF(30, 45, width() - 60, 55), text, kit::font(14), stateColor);
-  label->setAlignment(Qt::AlignHCenter);
-  label->setLines(3);
+  state_ = screens::makeEmptyState(failed_ ? "list_failed" : emptyPicture_, text, top + 60, width(), stateColor);
+  addSubview(state_);
 }
 
 void PagedList::layoutSubviews() {

@@ -34,8 +34,7 @@ class PagedList : public kit::TableView {
   void removeFreshHeader();  // no pulling down
   void addFreshHeader();
   void replaceHeaderWithView(std::shared_ptr<kit::View> view) { setHeader(std::move(view)); }
-  void setEmptyText(const QString&);              // "" : the owner shows a state of its own
-  void setEmptyView(std::shared_ptr<kit::View>);  // in place of that text, below the header
+  void setEmptyText(const QString&, const char* picture = "list_empty");  // "" : the owner shows a state itself
   QColor stateColor = kit::look::secondText;
 
  protected:
@@ -92,10 +91,11 @@ class PagedList : public kit::TableView {
   void showState();
 
   std::shared_ptr<RefreshTableHeader> headerView_;
-  std::shared_ptr<kit::View> state_, emptyView_;
+  std::shared_ptr<kit::View> state_;
   std::shared_ptr<kit::Spinner> footSpinner_;
   std::shared_ptr<kit::Label> footLabel_;
   std::optional<QString> emptyText_;
+  const char* emptyPicture_ = "list_empty";
   QString failure_;  // in the server's words
   LoadState loadState_ = Idle;
   int curIndex_ = 0;

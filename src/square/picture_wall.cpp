@@ -15,8 +15,7 @@ void PictureWall::addWall(double top) {
   list_->stepLength = 15;
   list_->separator = QColor();
   list_->bolUseCellBuffer = true;
-  list_->setEmptyView(
-      makeNoData("noImage_square.png", {86, 30, 147, 106}, "TKN_SQUARE_NODATA", {10, 138, 300, 40}));
+  list_->setEmptyText(kit::localized("TKN_SQUARE_NODATA"), "noImage_square.png");
   listening_ = postNews().add([this](const PostNews& news) { hear(news); });
   own(*list_);
   start(*list_);
@@ -55,18 +54,4 @@ void PictureWall::hear(const PostNews& news) {
   allImageData_ = std::make_shared<QJsonArray>();
   list_->resetCell();
   append(left);
-}
-
-std::shared_ptr<kit::View> makeNoData(const char* picture, QRectF pictureFrame, const char* text,
-                                      QRectF textFrame) {
-  auto view = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, textFrame.bottom()));
-  view->add<kit::ImageView>(pictureFrame, kit::Picture::named(picture));
-  auto label = screens::buildLabel(*view, kit::localized(text), textFrame, kit::font(14), kit::look::secondText);
-  label->setAlignment(Qt::AlignHCenter);
-  label->setLines(2);
-  return view;
-}
-
-std::shared_ptr<kit::View> makeNoSearchResult() {
-  return makeNoData("general_nodata.png", {95, 75, 130, 135}, "TKN_SEARCH_NOIMG", {35, 225, 250, 40});
 }

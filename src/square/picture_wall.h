@@ -29,8 +29,3 @@ class PictureWall : public PagedScreen {
   std::shared_ptr<QJsonArray> allImageData_;  // since it was last refreshed
   std::shared_ptr<void> listening_;
 };
-
-/// What a list shows when there is nothing for it: a picture, and a text below.
-std::shared_ptr<kit::View> makeNoData(const char* picture, QRectF pictureFrame, const char* text,
-                                      QRectF textFrame);
-std::shared_ptr<kit::View> makeNoSearchResult();

@@ -1,5 +1,6 @@
 #include "square/zr_image_search_result.h"
 
+#include "kit/text_table.h"
 #include "protocol/square.h"
 
 ZRImageSearchResult::ZRImageSearchResult(Kind kind, const QString& text, const QString& name)
@@ -7,7 +8,7 @@ ZRImageSearchResult::ZRImageSearchResult(Kind kind, const QString& text, const Q
 
 void ZRImageSearchResult::viewDidLoad() {
   addWall();
-  list_->setEmptyView(makeNoSearchResult());
+  list_->setEmptyText(kit::localized("TKN_SEARCH_NOIMG"), "general_nodata.png");
   initBasicTitle(name_.startsWith('#') ? name_ : '#' + name_);
   initLeftButton();
 }

@@ -7,6 +7,7 @@
 #include "kit/text_table.h"
 #include "people/open.h"
 #include "profile/open.h"
+#include "screens/empty_state.h"
 #include "screens/open.h"
 #include "screens/zr_tab2_view.h"
 #include "square/picture_wall.h"
@@ -80,11 +81,6 @@ void ZRNewFindViewController::addPeople() {
     tableV_->deselect();
     profile::openHomePage(reply::text(peopleAllArr_[path.row], "userid"));
   };
-  for (auto& [text, state] : {std::pair("TKN_FIND_BEGIN", &begin_), {"TKN_FIND_NOBODY", &nobody_}}) {
-    *state = makeNoData("general_nodata.png", {95, 10, 130, 135}, text, {20, 130, 280, 40});
-    (*state)->setTouchable(false);
-    tableV_->addSubview(*state);
-  }
 }
 
 void ZRNewFindViewController::addTags() {
@@ -113,8 +109,12 @@ void ZRNewFindViewController::showPeople() {
   if (tableV_->isHidden()) return;
   const QString typed = newSearchBar_->field().text();
   peopleAllArr_ = typed.isEmpty() ? SearchUtil::getPeopleDataFile() : people::findFriends(typed);
-  begin_->setHidden(!typed.isEmpty() || !peopleAllArr_.isEmpty());
-  nobody_->setHidden(typed.isEmpty() || !peopleAllArr_.isEmpty());
+  if (nobody_) std::exchange(nobody_, nullptr)->removeFromSuperview();
+  if (peopleAllArr_.isEmpty()) {
+    const char* text = typed.isEmpty() ? "TKN_FIND_BEGIN" : "TKN_FIND_NOBODY";
+    nobody_ = screens::makeEmptyState("general_nodata.png", localized(text), 25);
+    tableV_->addSubview(nobody_);
+  }
   tableV_->reload();
 }
 

@@ -13,7 +13,7 @@ void ZRNewSearchResultController::viewDidLoad() {
   SetVersion7BgColor();
   list_ = view()->add<ExtendableTableView>(view()->bounds().adjusted(0, barHeight, 0, 0), true);
   list_->separator = QColor();
-  list_->setEmptyView(makeNoSearchResult());
+  list_->setEmptyText(kit::localized("TKN_SEARCH_NOIMG"), "general_nodata.png");
   own(*list_);
   start(*list_);
   initBasicTitle(kit::localized("TKN_NEW_SEARCH_PHOTO_LIST"));

@@ -252,7 +252,7 @@ static Answer poll(const Asked& asked) {
       {"new_flash_adv_version", launchAdVersion(asked)},
       {"new_filter", "1"},
       {"tips_addplace", asked.say("Say something about it…", "说点什么吧…")},
-      {"tips_forward", asked.say("Why do you share it?", "说说分享的理由…")},
+      {"tips_forward", asked.say("Why are you sharing it?", "说说分享的理由…")},
       {"photo_audio_length", "30"},
       {"comment_audio_length", "30"},
       {"is_connection_changed", "false"}};

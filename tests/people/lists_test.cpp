@@ -53,7 +53,7 @@ TEST_F(PeopleLists, WhoIsUnfollowedLeavesTheOwnList) {
 
 TEST_F(PeopleLists, LikersComePageByPage) {
   open([&] { people::openLikers("12"); });
-  walk->sees("last visit");
+  walk->sees("last seen");
   walk->rest();
   EXPECT_EQ(asked("v2_place_getgoods")[0]["num"], "10");
 }

@@ -4,10 +4,10 @@
 TEST_F(PostingWalk, ForwardsAPostToAServiceLinkedOnTheSpot) {
   walk->until([] { return !feed::eventid().isNull(); });
   const QString id = feed::eventid();
-  preferences().setForwardImageViewTips("Why do you share it?");
+  preferences().setForwardImageViewTips("Why are you sharing it?");
   posting::openForward({.placeId = id});
   walk->reaches("ZRNewForwardController");
-  walk->type("Why do you share it?", "Look at this");
+  walk->type("Why are you sharing it?", "Look at this");
   walk->tap("Send");
   walk->sees("Choose below where to share it");
   tapAt(160, 244);  // the third, after the messenger and the microblog

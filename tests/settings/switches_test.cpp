@@ -80,7 +80,7 @@ TEST_F(SettingsWalk, ShowsAPlaceAsHiddenOnlyOnceItIs) {
 
 TEST_F(SettingsWalk, LinksAServiceAndUnlinksIt) {
   preferences().setCustomShares({"douban"});
-  open("Linked accounts");
+  open("Connected accounts");
   change("Sina Weibo");
   walk->tap("Cancel");
   walk->pass(1);

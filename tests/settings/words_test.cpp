@@ -6,7 +6,7 @@ TEST_F(SettingsWalk, LogsInWithTheNewPassword) {
   open("Change password");
   const auto expect = [&](const QString& password, const QString& again, const char* answer) {
     walk->type("New password", password);
-    walk->type("New password once more", again);
+    walk->type("Repeat new password", again);
     walk->tap("Save");
     walk->sees(answer);
   };

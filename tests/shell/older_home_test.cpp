@@ -11,7 +11,7 @@ TEST_F(OlderHome, BeginsWithTheCameraWhenAsked) {
   const auto home = std::make_shared<ZRHomeViewController>();
   home->is_guide = true;
   open(home);
-  walk->sees("Follows");
+  walk->sees("Following");
   walk->tap(tab(ZRCustomTabbar::Square));
   EXPECT_EQ(home->selectIndexOld(), ZRCustomTabbar::Feed);
   walk->tap(tab(ZRCustomTabbar::Camera));

@@ -69,7 +69,7 @@ TEST_F(SignUp, LeadsFromAPhoneNumberToTheFeed) {
   EXPECT_TRUE(walk->shows("999999"));
   const QJsonObject wrongNumber{{"rsp", "1"}, {"data", QJsonObject{{"err", "1"}}}};
   expectRefusal("Next", {{"command", "v2_user_register"}, {"do", "answer"}, {"answer", wrongNumber}},
-                "That is no mobile number");
+                "That isn't a mobile number");
   walk->type("Code", "123456");
   expectRefusal("Next", {{"command", "v2_user_register"}, {"do", "drop"}, {"times", 1}}, lost);
   walk->tap("Next");
@@ -112,7 +112,7 @@ TEST_F(SignUp, ByMailRepeatsOnlyWhatIsMissing) {
   walk->sees("The two passwords differ");
   walk->type("The same password", "secret1");
   walk->tap("Continue");
-  walk->sees("That is no e-mail address");
+  walk->sees("That isn't an e-mail address");
   walk->type("you@example.com", "ada@quarvo.com");
   walk->tap("Continue");
   walk->reaches("ProfileStep");
@@ -219,7 +219,7 @@ TEST_F(SignUp, TheOlderFormLeadsToTheLogin) {
   walk->type("E-mail address", "ada@quarvo.com");
   walk->type("Name", "Ada");
   walk->type("Password", "secret1");
-  walk->type("Password once more", "secret1");
+  walk->type("Repeat password", "secret1");
   expectRefusal("Submit", {{"command", "security_register"}, {"do", "drop"}}, lost);
   walk->tap("Submit");
   walk->reaches("ZRLoginOtherViewController");
