@@ -32,6 +32,8 @@ std::shared_ptr<kit::View> MarketRow::createCell() {
     if (const auto held = alive.lock()) tap();
   });
   button->setFont(kit::font(14));
+  button->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+  button->setTitleInsets({0, 0, 5, 0});
   button_ = button;
   dress();
   return row;

@@ -25,9 +25,3 @@ std::shared_ptr<kit::View> GNewUserCellData::createCell() {
   addFollowButton(*row, {236, top + 13, 64, 24});
   return row;
 }
-
-void GNewUserCellData::dress(kit::Button& button) const {
-  button.setTitle(localized(isFollow ? "TKN_NEW_DID_FOLLOW" : "TKN_ME_FOLLOW"));
-  button.setTitleColor(isFollow ? kit::look::text : QColor(Qt::white));
-  button.setBackgroundImage(Picture::named(isFollow ? "me_cancelf_new.png" : "me_follow_new.png"));
-}

@@ -5,11 +5,10 @@
 /// A friend from an outside service who is here too.
 class GNewUserCellData : public FollowRow {
  public:
-  using FollowRow::FollowRow;
+  explicit GNewUserCellData(const QJsonObject& person) : FollowRow(person) {
+    unfollowTitle = "TKN_NEW_DID_FOLLOW";
+  }
 
   int getCellHeight() override { return isFirstCell ? 74 : 51; }
   std::shared_ptr<kit::View> createCell() override;
-
- protected:
-  void dress(kit::Button&) const override;
 };

@@ -190,8 +190,6 @@ void GMailCellData::addFollowButton(kit::View& row) {
 }
 
 void GMailCellData::dress(kit::Button& button) const {
-  button.setTitle(kit::localized(isFollow_ ? "TKN_NEW_DID_FOLLOW" : "TKN_ME_FOLLOW"));
-  button.setTitleColor(isFollow_ ? kit::look::hint : kit::look::accent);
-  button.setBackgroundImage(Picture::named(isFollow_ ? "btn_follwowed_ios7.png" : "btn_addFollow_ios7.png"));
+  screens::dressFollowButton(button, isFollow_, isFollow_ ? "TKN_NEW_DID_FOLLOW" : "TKN_ME_FOLLOW");
   button.setEnabled(!isFollow_);
 }

@@ -64,12 +64,6 @@ void ZRPeopleListCell::addVisit(kit::View& row) const {
   screens::buildImage2(row, Picture::named("ev-detailClock.png"), {row.width() - wide - 17, 10, 10, 10});
 }
 
-void ZRPeopleListCell::dress(kit::Button& button) const {
-  button.setTitle(localized(isFollow ? unfollowTitle : "TKN_ME_FOLLOW"));
-  button.setTitleColor(isFollow ? kit::look::text : QColor(Qt::white));
-  button.setBackgroundImage(Picture::named(isFollow ? "me_cancelf.png" : "me_follow_new.png"));
-}
-
 ZRStarListCell::ZRStarListCell(const QJsonObject& person) : ZRPeopleListCell(person) {
   bolHaveFollowButton = true;
   unfollowTitle = "TKN_DID_FOLLOW";

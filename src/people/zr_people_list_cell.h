@@ -15,7 +15,6 @@ class ZRPeopleListCell : public FollowRow {
 
  protected:
   std::shared_ptr<kit::View> makeRow() const;  // face, badges and name
-  void dress(kit::Button&) const override;
   bool isOwn() const;
 
  private:

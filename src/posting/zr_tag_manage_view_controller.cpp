@@ -47,8 +47,8 @@ void ZRTagManageViewController::back() {
 }
 
 void ZRTagManageViewController::addInput() {
-  auto strip = createView({0, top, kit::screenWidth, 20}, kit::rgb(0x969C9F), *view());
-  strip->add<kit::Label>(QRectF(10, 0, 300, 20), localized("TKN_ADD_SELF_TAG"), kit::font(14), kit::look::card);
+  view()->add<kit::Label>(QRectF(10, top, 300, 20), localized("TKN_ADD_SELF_TAG"), kit::font(12),
+                          kit::look::secondText);
   auto bar = view()->add<kit::ImageView>(QRectF(0, top + 20, kit::screenWidth, 46),
                                          Picture::named("new_tag_manage_xx.png"));
   inputField_ = bar->add<kit::TextField>(QRectF(10, 4, 245, 39));

@@ -48,7 +48,7 @@ class AlertSkin : public SkinLayer {
     for (const auto& view : texts_->subviews()) {
       auto& message = static_cast<kit::Label&>(*view);
       message.setFont(kit::font(16));
-      message.setColor(kit::look::hint);
+      message.setColor(kit::look::secondText);
       message.setAlignment(alignment);
     }
   }

@@ -46,8 +46,10 @@ void dressFollowButton(kit::Button& button, bool isOn, const char* title) {
   using State = kit::Button::State;
   button.setTitle(kit::localized(title));
   button.setTitleColor(isOn ? kit::look::hint : kit::look::accent);
+  button.setTitleColor(kit::look::hint, State::Disabled);
   button.setTitleColor(Qt::white, State::Highlighted);
-  button.setBackgroundImage(kit::Picture::named(isOn ? "btn_follwowed_ios7.png" : "btn_addFollow_ios7.png"));
+  const auto picture = kit::Picture::named(isOn ? "btn_follwowed_ios7.png" : "btn_addFollow_ios7.png");
+  for (const State state : {State::Normal, State::Disabled}) button.setBackgroundImage(picture, state);
   button.setBackgroundImage(
       kit::Picture::named(isOn ? "btn_follwowed_sel_ios7.png" : "btn_addFollow_sel_ios7.png"), State::Highlighted);
 }

@@ -80,6 +80,8 @@ std::shared_ptr<kit::Button> ZRController::getRightBtnOnlyWithTitle(const QStrin
     button =
         barButton(rightFrame(kit::textSize(title, kit::font(18)).width()), title, {}, [this] { rightClick(); });
     button->setFont(kit::font(18));
+    button->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    button->setTitleInsets({0, 0, 7, 0});
     button->setTag(onlyTitleTag);
   }
   button->setTitle(title);

@@ -15,7 +15,7 @@ ZRHudViewController::ZRHudViewController()
   setTouchable(false);
   const QPointF middle = bounds().center() - QPointF(0, top);
   auto card = add<View>(QRectF(middle.x() - 70, middle.y() - 42, 140, 84));
-  card->setBackground(kit::rgb(0x3A4145, 0.85));
+  card->setBackground(kit::rgb(0, 0.75));
   card->setCornerRadius(8);
   spinner_ = card->add<kit::Spinner>(QPointF(70, 30), 24, Qt::white);
   textLabel_ = card->add<kit::Label>(QRectF(10, 52, 120, 20), QString(), kit::font(12), Qt::white);

@@ -36,7 +36,7 @@ class Backdrop : public kit::View {
 };
 
 std::shared_ptr<kit::Label> addText(kit::View& card, QRectF frame, const QString& text, const QFont& font,
-                                    QColor color = kit::look::hint) {
+                                    QColor color = kit::look::secondText) {
   auto label = card.add<kit::Label>(frame, text, font, color);
   label->setLines(0);
   label->setAlignment(Qt::AlignHCenter);
@@ -48,7 +48,7 @@ void addButtons(kit::View& card, double left, double right, double top, const QS
   for (int at = 0; at < 2; ++at) {
     auto button = card.add<kit::Button>(QRectF(at ? right : left, top, 115, 44), [answer, at] { answer(at); });
     button->setTitle(titles[at]);
-    button->setTitleColor(at ? kit::look::accent : kit::look::hint);
+    button->setTitleColor(at ? kit::look::accent : kit::look::secondText);
     button->setBackgroundImage(kit::Picture::named(at ? "popup_rightBtn_ios7.png" : "popup_leftBtn_ios7.png"));
   }
 }
@@ -123,7 +123,7 @@ void ZRPopShareView::addCheckBox(double top) {
   checkBox_->setImage(kit::Picture::named("regist_blue_gou.png"), kit::Button::State::Selected);
   checkBox_->setImageInsets({left, 0, 0, 0});
   checkBox_->setTitle(text);
-  checkBox_->setTitleColor(kit::look::hint);
+  checkBox_->setTitleColor(kit::look::secondText);
   checkBox_->setFont(kit::font(14));
   checkBox_->setTitleInsets({left + 3, 0, 0, 0});
   checkBox_->setSelected(true);

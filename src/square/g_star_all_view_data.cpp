@@ -23,9 +23,7 @@ std::shared_ptr<kit::View> GStarAllViewData::createCell() {
 }
 
 void GStarAllViewData::dress(kit::Button& button) const {
-  button.setTitle(kit::localized(isFollow ? "TKN_NEW_DID_FOLLOW" : "TKN_ME_FOLLOW"));
-  button.setTitleColor(isFollow ? kit::look::secondText : kit::look::card);
-  button.setBackgroundImage(kit::Picture::named(isFollow ? "me_cancelf_new.png" : "me_follow_new.png"));
+  FollowRow::dress(button);
   button.setEnabled(!isFollow);
 }
 

@@ -5,7 +5,9 @@
 /// A person with their latest photographs, and a button to follow them.
 class GStarAllViewData : public FollowRow {
  public:
-  explicit GStarAllViewData(const QJsonObject& person) : FollowRow(person) {}
+  explicit GStarAllViewData(const QJsonObject& person) : FollowRow(person) {
+    unfollowTitle = "TKN_NEW_DID_FOLLOW";
+  }
 
   bool isStarType = false;  // shows who vouches for them, instead of counts
 
