@@ -31,10 +31,10 @@ Pictures::Pictures(const QString& folder) : folder(folder), present(installed())
   QDir(folder).mkpath("posted");
 }
 
-/// A region of its own for each number: any place, a third of the photograph up to all of it.
+/// A region of its own for each number: any place, most of the photograph or all of it.
 static QRect region(QSize whole, double ratio, quint32 number) {
   QRandomGenerator chance(number * 2654435761u);
-  const double share = 0.45 + 0.55 * chance.generateDouble();
+  const double share = 0.7 + 0.3 * chance.generateDouble();
   const double height = share * std::min<double>(whole.height(), whole.width() / ratio);
   const QSize size(int(height * ratio), int(height));
   return {QPoint(int(chance.generateDouble() * (whole.width() - size.width())),

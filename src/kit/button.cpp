@@ -176,10 +176,11 @@ QRectF Button::drawnArea() const {
 
 void Button::draw(QPainter& painter) {
   const Places places = arrange();
-  const bool own = isHighlighted() && (!faces_[int(State::Highlighted)].image.isNull() ||
-                                       !faces_[int(State::Highlighted)].background.isNull() ||
-                                       faces_[int(State::Highlighted)].color.isValid());
-  if ((isHighlighted() && !own) || (!isEnabled() && faces_[int(State::Disabled)].image.isNull()))
+  const auto hasOwnLook = [this](State state) {
+    const Face& face = faces_[int(state)];
+    return !face.image.isNull() || !face.background.isNull() || face.color.isValid();
+  };
+  if ((isHighlighted() && !hasOwnLook(State::Highlighted)) || (!isEnabled() && !hasOwnLook(State::Disabled)))
     painter.setOpacity(0.5);
   currentImage().draw(painter, places.image);
   drawText(painter, places.title, places.titleAt, currentColor(), shadow_);

@@ -212,11 +212,13 @@ void PagedList::loadFailed(const QString& why) {
 void PagedList::comeToRest() {
   loadState_ = Idle;
   const bool hasHead = !headerView_->isHidden() && rules_.head == RefreshTableHeader::Style::Compact;
-  kit::animate(0.3, [this, hasHead] {
+  const auto close = [this, hasHead] {
     didComeToRest();
     setInsets({0, hasHead ? restInset : 0, 0, 0});
-  });
-  headerView_->setState(RefreshTableHeader::Normal);
+  };
+  kit::animate(0.3, close, kit::guard(this, [this](bool) {
+                 if (loadState_ != Refreshing) headerView_->setState(RefreshTableHeader::Normal);
+               }));
   showFoot();
   showState();
   if (std::exchange(refreshWaits_, false)) kit::onMain(kit::guard(this, [this] { refresh(true, false); }));

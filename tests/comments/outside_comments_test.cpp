@@ -36,7 +36,7 @@ TEST_F(OutsideComments, AreAnsweredWithALinkedAccount) {
   walk->rest();
   const QPointF reply{298, 108};
   walk->tap(reply);
-  EXPECT_TRUE(walk->sees("link your Sina Weibo"));
+  EXPECT_TRUE(walk->sees("connect your Sina Weibo"));
   walk->tap("Cancel");
   EXPECT_FALSE(field());
 

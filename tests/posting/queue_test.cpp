@@ -42,7 +42,7 @@ TEST_F(Queue, KeepsWhatWasRefusedForTheNextStart) {
   walk->tap("Retry all");
   walk->sees("Uploading…");
   walk->sees("Posted");
-  walk->sees("Nothing is waiting here");
+  walk->sees("All your photos have arrived");
   const auto media = server.received("v2_place_uploadmedia");
   ASSERT_EQ(media.size(), 2);
   EXPECT_TRUE(media[0]["json"].toString().contains(sid));
@@ -98,7 +98,7 @@ TEST_F(Queue, DeletesAPostWithItsFiles) {
   walk->reaches("ZRUploadViewController");
   const QString name = queue().uploadQueue().front()->urlFromFile;
   tapAt(284, 100);
-  walk->sees("Nothing is waiting here");
+  walk->sees("All your photos have arrived");
   EXPECT_TRUE(ImageFileManager::sharedImageFileManager().getImageAsDataFromImageDirectory(name).isNull());
   goBack();
   walk->reaches(mainScreens);
