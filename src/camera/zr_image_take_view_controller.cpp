@@ -9,7 +9,7 @@
 void ZRImageTakeViewController::viewDidAppear(bool animated) {
   FullScreen::viewDidAppear(animated);
   if (std::exchange(choosing_, true)) return;
-  if (!explains_) return choose();
+  if (!std::exchange(explains_, false)) return choose();
   kit::tell(kit::localized("TKN_CAMERA_NONE"), kit::localized("TKN_CAMERA_NONE_TEXT"),
             kit::guard(this, [this] { choose(); }));
 }

@@ -15,6 +15,6 @@ class ZRImageTakeViewController : public camera::FullScreen {
  private:
   void choose();
   const camera::Start start_;
-  const bool explains_;
+  bool explains_;  // once, that there is no camera
   bool choosing_ = false;
 };

@@ -7,6 +7,8 @@ namespace kit::look {
 
 inline constexpr QColor page = rgb(0xEEF1F2);
 inline constexpr QColor card = rgb(0xFFFFFF);
+inline constexpr QColor bar = rgb(0xF8F8F8);
+inline constexpr QColor barText = rgb(0x5E6466);
 inline constexpr QColor hairline = rgb(0xDDE2E4);
 inline constexpr QColor text = rgb(0x3A4145);
 inline constexpr QColor secondText = rgb(0x707479);

@@ -37,14 +37,14 @@ class PickerScreen : public Screen {
 
   void addBar(const QString& title) {
     auto bar = view()->add<View>(QRectF(0, 0, screenWidth, barHeight));
-    bar->setBackground(look::card);
-    bar->add<View>(QRectF(0, barHeight - 1, screenWidth, 1))->setBackground(look::hairline);
-    auto name = bar->add<Label>(QRectF(80, statusBand, screenWidth - 160, 44), title, font(17, true));
+    bar->setBackground(look::bar);
+    bar->add<View>(QRectF(0, barHeight - 1, screenWidth, 1))->setBackground(rgb(0, 0.2));
+    auto name = bar->add<Label>(QRectF(80, statusBand, screenWidth - 160, 44), title, font(18), look::barText);
     name->setAlignment(Qt::AlignCenter);
     auto cancel = bar->add<Button>(QRectF(0, statusBand, 80, 44), [this] { finish({}); });
     cancel->setTitle(localized("TKN_CANCEL"));
     cancel->setTitleColor(look::accent);
-    cancel->setFont(font(15));
+    cancel->setFont(font(18));
   }
 
   void finish(const QImage& picture, const QString& file = {}) {

@@ -1,5 +1,7 @@
 #include "screens/talk_bar.h"
 
+#include <QKeyEvent>
+
 #include "core/strings.h"
 #include "core/utilities.h"
 #include "kit/animation.h"
@@ -165,6 +167,15 @@ void TalkBar::write() {
 void TalkBar::type() {
   switchTo(true);
   write();
+}
+
+bool TalkBar::key(const QKeyEvent& event) {
+  const QString text = event.text();
+  const bool isCommand = event.modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
+  if (isCommand || text.isEmpty() || !text[0].isPrint() || text[0].isSpace()) return false;
+  type();
+  field_->insert(text);
+  return true;
 }
 
 void TalkBar::rest() { field_->resignFirstResponder(); }

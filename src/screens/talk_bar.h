@@ -34,6 +34,8 @@ class TalkBar : public kit::View, public ZREmotionKeyBoardViewDelegate {
   void delEmoji() override;
   void sendEmoji() override;
 
+  bool key(const QKeyEvent&) override;  // whoever types before choosing the field means it
+
  protected:
   void didMoveToWindow() override;
 

@@ -12,7 +12,6 @@ namespace {
 constexpr double s = kit::statusBand;
 constexpr QColor barColor = kit::rgb(0xF8F8F8, 0.95);
 constexpr QColor barLine = kit::rgb(0x000000, 0.2);
-constexpr QColor barText = kit::rgb(0x5E6466);
 constexpr int onlyTitleTag = 54321;
 
 /// A button wide enough for its title: narrow, wide, or as wide as the title and a margin.
@@ -39,7 +38,7 @@ void ZRController::initBasicTitle(const QString& title, bool bolHaveImage) {
     const QSizeF size = kit::textSize(title, kit::font(18), {200, 44}, kit::LineBreak::Tail);
     const QRectF place((kit::screenWidth - size.width()) / 2, (45 - size.height()) / 2 + s, size.width(),
                        size.height());
-    bar->add<kit::Label>(place, title, kit::font(18), barText);
+    bar->add<kit::Label>(place, title, kit::font(18), kit::look::barText);
   }
 }
 

@@ -26,7 +26,7 @@ class ZRNewFindViewController : public ZRController {
 
   std::shared_ptr<kit::SearchBar> newSearchBar_;
   std::shared_ptr<kit::TableView> tableV_, tagTable_;  // people, and what photographs are looked for by
-  std::shared_ptr<kit::View> begin_, nobody_;          // in place of people
+  std::shared_ptr<kit::View> nobody_;                  // in place of people
   QList<QJsonObject> peopleAllArr_;                    // that show now
   QStringList tagArr_;
 };
