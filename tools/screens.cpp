@@ -139,7 +139,10 @@ const std::vector<MainScreen> membersScreens{
     {"conversations", {open([] { shell::structViewController()->jumpToMessagePrivatePage(); })}},
     {"conversation",
      {open([] { shell::structViewController()->jumpToMessagePrivatePage(); }),
-      [](Walk& walk) { walk.tap("Max_Turner"); }}},
+      [](Walk& walk) { walk.tap("Max_Turner"); },
+      [](Walk& walk) {
+        walk.drag({160, 100}, {160, 400});
+      }}},  // earlier messages
     {"conversation-empty", {open([] { messages::openConversation("9", "青团子"); })}},
     {"receiver", {open([] { people::pickReceiver([](const QString&, const QString&) {}); })}},
 
