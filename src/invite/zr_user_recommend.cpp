@@ -31,10 +31,8 @@ QString fileOf(const QString& user) {
 QString keyOf(const QString& user) { return user + '_' + QDate::currentDate().toString("yyMMdd"); }
 
 void save(const QString& user, const QJsonArray& left) {
-  kit::work([user, left] {
-    const QString text = QJsonDocument(left).toJson(QJsonDocument::Compact);
-    kit::writePropertyList(fileOf(user), QVariantMap{{keyOf(user), text}});
-  });
+  const QString text = QJsonDocument(left).toJson(QJsonDocument::Compact);
+  kit::writePropertyList(fileOf(user), QVariantMap{{keyOf(user), text}});
 }
 
 QJsonArray proposals(const QString& user, const QString& latitude, const QString& longitude) {

@@ -91,4 +91,8 @@ void loadFriendCache() {
   });
 }
 
+std::shared_ptr<void> onFriendsChange(std::function<void()> changed) {
+  return FriendUtil::sharedFriendUtil().changed.add(std::move(changed));
+}
+
 }  // namespace people

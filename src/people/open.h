@@ -54,4 +54,7 @@ std::shared_ptr<kit::View> makeFriendRow(const QJsonObject& person);  // 60 poin
 /// Fetches the people whom the user follows, unless they are kept on this device already.
 void loadFriendCache();
 
+/// Hears, for as long as the token is held, that `findFriends` may find others now.
+[[nodiscard]] std::shared_ptr<void> onFriendsChange(std::function<void()>);
+
 }  // namespace people

@@ -41,6 +41,7 @@ void ZRNewFindViewController::viewDidLoad() {
   addSearch();
   select(false);
   showPeople();
+  listening_ = people::onFriendsChange([this] { showPeople(); });
 }
 
 void ZRNewFindViewController::addSearch() {
@@ -126,7 +127,8 @@ void ZRNewFindViewController::search() {
   if (text.isEmpty()) return screens::showToast(localized("TKN_NEW_CONTENT"));
   if (!tableV_->isHidden()) return people::openSearch(text);
   openPictures(text);
-  if (!hotTags().contains('#' + text)) SearchUtil::writeImageTag('#' + text);
+  const QString tag = text.startsWith('#') ? text : '#' + text;
+  if (!hotTags().contains(tag)) SearchUtil::writeImageTag(tag);
 }
 
 void ZRNewFindViewController::openPictures(const QString& text) {

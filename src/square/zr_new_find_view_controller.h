@@ -29,4 +29,5 @@ class ZRNewFindViewController : public ZRController {
   std::shared_ptr<kit::View> nobody_;                  // in place of people
   QList<QJsonObject> peopleAllArr_;                    // that show now
   QStringList tagArr_;
+  std::shared_ptr<void> listening_;
 };

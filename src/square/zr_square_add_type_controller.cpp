@@ -53,7 +53,7 @@ std::shared_ptr<GTableViewV2> ZRSquareAddTypeController::addList(const QString& 
 void ZRSquareAddTypeController::select(bool own) {
   hot_->setHidden(own);
   own_->setHidden(!own);
-  if (!own || std::exchange(isOwnFilled_, true)) return;
+  if (!own || isOwnFilled_) return;
   keptTags().isEmpty() ? start(*own_) : fill(*own_, keptTags());
 }
 
@@ -74,6 +74,7 @@ void ZRSquareAddTypeController::tagsChanged() {
 }
 
 void ZRSquareAddTypeController::fill(GTableViewV2& list, const QJsonArray& tags) {
+  if (&list == own_.get()) isOwnFilled_ = true;
   list.resetCell();
   for (const QJsonValue tag : tags)
     list.appendCell(

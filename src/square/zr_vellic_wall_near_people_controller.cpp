@@ -75,7 +75,7 @@ void ZRVellicWallNearPeopleController::showPeople(const Page& page) {
 void ZRVellicWallNearPeopleController::showPlace(const Page& page) {
   const QJsonObject place = reply::object(page.data, "mapPoint");
   const QString title = reply::text(place, "locdesc", ""), map = reply::text(place, "mapUrl", "");
-  const bool isLost = title.isEmpty() && !locationBool && !page.isFurther;
+  const bool isLost = title.isEmpty() && !locationBool && !hasFix_ && !page.isFurther;
   if (isLost) screens::showToast(kit::localized("TKN_NEAR_SETTITLE"));
   if (title.isEmpty() || page.items.isEmpty()) return;
   const auto* shown = dynamic_cast<const ZRNearPeopleHeader*>(list_->header());

@@ -65,7 +65,6 @@ TEST_F(SearchWalk, NothingFoundCanBePulledAgain) {
 
 TEST_F(SearchWalk, FriendsShowWhileTheirNameIsTyped) {
   open(square::openFind);
-  walk->until([] { return !people::findFriends("").isEmpty(); });
   const char* hint = "Search people and photos";
   walk->type(hint, "CLARA");
   walk->sees("Clara_Moss");
