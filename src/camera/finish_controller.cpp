@@ -7,13 +7,13 @@
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "kit/animation.h"
-#include "kit/dialogs.h"
 #include "kit/photo_album.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "posting/open.h"
 #include "screens/busy.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 
 namespace camera {
 
@@ -85,10 +85,8 @@ void FinishController::back() {
   };
   const bool worked = voice_->seconds() > 0 || dressing_->dressed(shot_).ornaments != shot_.ornaments;
   if (!worked) return leave();
-  kit::ask({}, kit::localized("TKN_EDIT_LEAVE"), kit::localized("TKN_EDIT_STAY"),
-           kit::localized("TKN_EDIT_DISCARD"), kit::guard(this, [leave](bool leaves) {
-             if (leaves) leave();
-           }));
+  screens::ask(kit::localized("TKN_EDIT_LEAVE"), kit::guard(this, leave),
+               {.yes = "TKN_EDIT_DISCARD", .no = "TKN_EDIT_STAY"});
 }
 
 // To be posted

@@ -4,6 +4,7 @@
 #include "core/account.h"
 #include "core/utilities.h"
 #include "kit/button.h"
+#include "kit/self.h"
 #include "protocol/comments.h"
 #include "richtext/emoji_label.h"
 #include "screens/play_button.h"
@@ -60,9 +61,7 @@ void GCommentListCellData::addAvatar(kit::View& row) const {
   auto head = row.add<ZR7HeadView>(QRectF(13, 13, 40, 40));
   head->setHeadData(isThirdComment_ ? commentData.avatar : user.thumbnail_url, {}, user.userId);
   if (!isThirdComment_) return head->setStar(user.is_vip, user.is_super_star, user.is_organization);
-  row.add<kit::Button>(head->frame(), [this, who = weak_from_this()] {
-    if (const auto held = who.lock()) tell(&GCommentListDelegate::doClickHeadPic);
-  });
+  row.add<kit::Button>(head->frame(), kit::guard(this, [this] { tell(&GCommentListDelegate::doClickHeadPic); }));
 }
 
 void GCommentListCellData::addName(kit::View& row) const {
@@ -78,9 +77,7 @@ void GCommentListCellData::addName(kit::View& row) const {
 
 void GCommentListCellData::addReply(kit::View& row) {
   row.add<kit::Button>(QRectF(kit::screenWidth - 44, (row.height() - 44) / 2 + 10, 44, 44),
-                       [this, who = weak_from_this()] {
-                         if (const auto held = who.lock()) tell(&GCommentListDelegate::doClickReplay);
-                       })
+                       kit::guard(this, [this] { tell(&GCommentListDelegate::doClickReplay); }))
       ->setImage(Picture::named("message_reply_icon.png"));
 }
 

@@ -11,8 +11,8 @@
 #include "protocol/json_request.h"
 #include "records/news.h"
 #include "screens/busy.h"
-#include "screens/custom_alert_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 #include "screens/talk_bar.h"
 
 using kit::localized;
@@ -36,8 +36,7 @@ ZRCommentListController::ZRCommentListController(const comments::About& about)
 void ZRCommentListController::viewDidLoad() {
   PagedScreen::viewDidLoad();
   SetVersion7BgColor();
-  constexpr double top = 65;
-  list_ = view()->add<GTableViewV2>(QRectF(0, top, kit::screenWidth, view()->height() - top));
+  list_ = view()->add<GTableViewV2>(belowBar());
   list_->separator = QColor();
   list_->setEmptyText(localized("TKN_NO_COMMENTS"), "message_nodata_comment.png");
   own(*list_);
@@ -122,20 +121,14 @@ void ZRCommentListController::tell() const {
 void ZRCommentListController::didSelectRow(int row, PagedList&) {
   const auto comment = std::static_pointer_cast<GCommentListCellData>(list_->dataArray.at(size_t(row)));
   const CommentDataObject& about = comment->commentData;
-  kit::ActionSheet::Buttons buttons{.cancel = localized("TKN_CANCEL"),
-                                    .others = {localized("TKN_MES_REPLY_COMMENT"), localized("TKN_HIS_HOMEPAGE")},
-                                    .destructiveAt = 2};
-  if (about.is_can_delete == "true") buttons.destructive = localized("TKN_DELETE_COMMENT");
-  const auto sheet =
-      std::make_shared<CustomActionSheet>(localized("TKN_TO__").replace("%@", about.user.display_name), buttons);
-  sheet->on_dismiss = kit::guard(this, [this, comment, cancel = sheet->cancelIndex()](int button) {
-    const CommentDataObject& about = comment->commentData;
-    if (button < 0 || button == cancel) return;
-    if (button == 0) return doClickReplay(comment->cellData);
-    if (button == 1) return profile::openHomePage(about.user.userId);
-    remove(about.commentId);
-  });
-  sheet->show();
+  std::vector<screens::Choice> choices{
+      {localized("TKN_MES_REPLY_COMMENT"),
+       kit::guard(this, [this, comment] { doClickReplay(comment->cellData); })},
+      {localized("TKN_HIS_HOMEPAGE"), [id = about.user.userId] { profile::openHomePage(id); }}};
+  if (about.is_can_delete == "true")
+    choices.push_back(
+        {localized("TKN_DELETE_COMMENT"), kit::guard(this, [this, id = about.commentId] { remove(id); }), true});
+  screens::choose(localized("TKN_TO__").replace("%@", about.user.display_name), choices);
 }
 
 void ZRCommentListController::remove(const QString& commentId) {

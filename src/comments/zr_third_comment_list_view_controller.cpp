@@ -8,8 +8,8 @@
 #include "login/open.h"
 #include "protocol/comments.h"
 #include "screens/busy.h"
-#include "screens/custom_alert_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 #include "screens/talk_bar.h"
 
 using kit::localized;
@@ -111,13 +111,10 @@ void ZRThirdCommentListViewController::extscrollViewWillBeginDragging(PagedList&
 
 void ZRThirdCommentListViewController::askToLink() {
   const QString name = localized(isSina() ? "TKN_LOGIN_SINA" : "TKN_LOGIN_QQ");
-  const auto alert = std::make_shared<CustomAlertView>(
-      "", localized("TKN_THIRD_COMMENTLIST_NOCONNECTED").replace("%@", name),
-      QStringList{localized("TKN_CANCEL"), localized("TKN_THIRD_COMMENTLIST_NOCONNECtED_OK")});
-  alert->on_dismiss = kit::guard(this, [this, name](int button) {
-    if (button == 1) login::openLink({.service = isSina() ? "sina2" : "qq2", .name = name}, {});
-  });
-  alert->show();
+  const login::Link link{.service = isSina() ? "sina2" : "qq2", .name = name};
+  screens::ask(localized("TKN_THIRD_COMMENTLIST_NOCONNECTED").replace("%@", name),
+               kit::guard(this, [link] { login::openLink(link, {}); }),
+               {.yes = "TKN_THIRD_COMMENTLIST_NOCONNECtED_OK"});
 }
 
 void ZRThirdCommentListViewController::send(const QString& text) {

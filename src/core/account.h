@@ -17,6 +17,16 @@ inline bool isCurrent(int since) { return since == generation(); }
 /// everything that belongs to the one before. Each room registers once, at start.
 void onChange(std::function<void()> forget);
 
+/// What belongs to the signed-in user: empty again for the next. Main thread; made once, as a static.
+template <class Value>
+struct OfUser {
+  OfUser() {
+    onChange([this] { value = {}; });
+  }
+  OfUser(const OfUser&) = delete;
+  Value value;
+};
+
 /// The one road for login, logout, switching and adding: begins a new generation, lets every room forget,
 /// clears the session, then runs `enter`, which sets the new user's data (or nothing, for a logout).
 void changeAccount(const std::function<void()>& enter = {});

@@ -3,16 +3,17 @@
 #include <QKeyEvent>
 
 #include "core/app_state.h"
-#include "kit/dialogs.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "screens/busy.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 #include "shell/open.h"
 
 namespace effects {
 namespace {
 
-constexpr double barBottom = 65, toolBar = 50;
+constexpr double toolBar = 50;
 constexpr int shownSide = 640;  // pixels
 
 Edits begun(const Edit& edit) {
@@ -178,11 +179,8 @@ void EditorController::back() {
     ZRController::back();
   };
   if (!steps_->canUndo()) return leave();
-  kit::ask({}, kit::localized("TKN_EDIT_LEAVE"), kit::localized("TKN_EDIT_STAY"),
-           kit::localized("TKN_EDIT_DISCARD"), [leave, who = weak_from_this()](bool discards) {
-             const auto held = who.lock();
-             if (held && discards) leave();
-           });
+  screens::ask(kit::localized("TKN_EDIT_LEAVE"), kit::guard(this, leave),
+               {.yes = "TKN_EDIT_DISCARD", .no = "TKN_EDIT_STAY"});
 }
 
 }  // namespace effects

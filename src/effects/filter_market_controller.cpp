@@ -83,7 +83,7 @@ void FilterMarketController::viewDidLoad() {
   SetVersion7BgColor();
   initBasicTitle(kit::localized("TKN_MARKET_TITLE"));
   initLeftButton();
-  list_ = view()->add<GTableViewV2>(QRectF(0, 65, kit::screenWidth, view()->height() - 65));
+  list_ = view()->add<GTableViewV2>(belowBar());
   list_->extendDelegate = std::static_pointer_cast<FilterMarketController>(shared_from_this());
   list_->setEndOfTable(true);
   list_->setEmptyText(kit::localized("TKN_MARKET_EMPTY"));

@@ -22,7 +22,7 @@ void ZRClipImageController::viewDidLoad() {
   initLeftButton();
   getRightBtnOnlyWithTitle(kit::localized("TKN_EDIT_NEXT"));
 
-  const QRectF place(0, 65 + (view()->height() - 65 - side) / 2, side, side);
+  const QRectF place(0, barBottom + (view()->height() - barBottom - side) / 2, side, side);
   picture_ = view()->add<kit::ImageView>(place);
   picture_->setBackground(kit::look::hairline);
   const auto hint = view()->add<kit::Label>(QRectF(10, place.bottom() + 12, side - 20, 20),

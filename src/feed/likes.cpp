@@ -9,8 +9,8 @@
 #include "kit/text_table.h"
 #include "protocol/posts.h"
 #include "records/news.h"
-#include "screens/custom_alert_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 
 namespace feed {
 namespace {
@@ -29,9 +29,8 @@ void show(const Post& post, bool likes) {
 /// The same command likes and unlikes, so no two may be on their way for one post, whichever of its records was
 /// tapped. By the post's id: whether the user likes it by now.
 QHash<QString, bool>& underWay() {
-  static QHash<QString, bool> posts;
-  [[maybe_unused]] static const bool once = (account::onChange([] { posts.clear(); }), true);
-  return posts;
+  static account::OfUser<QHash<QString, bool>> posts;
+  return posts.value;
 }
 
 void send(const Post& post, bool likes) {
@@ -71,14 +70,14 @@ void firstClikeGood(const Post& post) {
   const QString answer = preferences().getStringWithKey(answerKey);
   if (answer == "1" || answer == "0") return sendAnswer(post);
   if (!answer.isNull() || lists::linkedServices().isEmpty()) return;
-  auto question = std::make_shared<CustomAlertView>(
-      QString(), kit::localized("TKN_GOOD_SET_MESSAGE"),
-      QStringList{kit::localized("TKN_NO_GOOD_BTN"), kit::localized("TKN_OK_GOOD")});
-  question->on_click = [post](int button) {
-    preferences().setStringWithKey(button == 1 ? "1" : "0", answerKey);
-    sendAnswer(post);
+  const auto take = [post](const char* answer) {
+    return [post, answer] {
+      preferences().setStringWithKey(answer, answerKey);
+      sendAnswer(post);
+    };
   };
-  question->show();
+  screens::ask(kit::localized("TKN_GOOD_SET_MESSAGE"), take("1"),
+               {.yes = "TKN_OK_GOOD", .no = "TKN_NO_GOOD_BTN", .refused = take("0")});
 }
 
 }  // namespace feed

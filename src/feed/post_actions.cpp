@@ -19,8 +19,8 @@
 #include "records/news.h"
 #include "records/place_data_object.h"
 #include "screens/busy.h"
-#include "screens/custom_alert_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 #include "settings/open.h"
 
 using kit::localized;
@@ -30,28 +30,11 @@ namespace {
 
 using Cell = std::shared_ptr<kit::View>;
 
-struct Choice {
-  QString title;
-  std::function<void()> action;
-};
-
-/// A list may drop the view while the sheet is open, so the record keeps it. A null first title: nothing red.
-void openSheet(const Cell& cell, const PostPointer& post, const QString& title, const Choice& destructive,
-               const std::vector<Choice>& others) {
-  kit::ActionSheet::Buttons buttons{localized("TKN_CANCEL"), destructive.title, {}};
-  std::vector<std::function<void()>> actions;
-  if (!destructive.title.isNull()) actions.push_back(destructive.action);
-  for (const Choice& choice : others) {
-    buttons.others.append(choice.title);
-    actions.push_back(choice.action);
-  }
-  auto sheet = std::make_shared<CustomActionSheet>(title, buttons);
-  sheet->on_dismiss = [post, actions](int button) {
-    if (button >= 0 && button < int(actions.size())) actions[size_t(button)]();
-    post->deleteAct();
-  };
+/// A list may drop the view while the menu is open, so the record keeps it.
+void openMenu(const Cell& cell, const PostPointer& post, const QString& title,
+              std::vector<screens::Choice> choices) {
   post->setAction(cell);
-  sheet->show();
+  screens::choose(title, std::move(choices), [post] { post->deleteAct(); });
 }
 
 void changeFavourite(const Cell& cell, const PostPointer& post) {
@@ -80,12 +63,7 @@ void doDelPhoto(const Cell& cell, const PostPointer& post) {
 }
 
 void askDelete(const Cell& cell, const PostPointer& post) {
-  auto question = std::make_shared<CustomAlertView>(localized("TKN_ALERT_TIP"), localized("TKN_SURE_DEL_PHOTO"),
-                                                    QStringList{localized("TKN_CANCEL"), localized("TKN_OK")});
-  question->on_click = [cell, post](int button) {
-    if (button == 1) doDelPhoto(cell, post);
-  };
-  question->show();
+  screens::ask(localized("TKN_SURE_DEL_PHOTO"), [cell, post] { doDelPhoto(cell, post); });
 }
 
 void copyImageUrl(const PostPointer& post) {
@@ -157,25 +135,27 @@ void openCommentMenu(const Cell& cell, const PostPointer& post, int index) {
   const CommentDataObject known(comment, true);
   if (comment.isEmpty()) return;
   const auto remove = [cell, post, id = reply::text(comment, "id")] { deleteComment(cell, post, id); };
-  const bool mayDelete = reply::flag(comment, "is_can_delete");
-  const QString user = known.user.userId;
-  openSheet(cell, post, localized("TKN_TO__").replace("%@", known.user.display_name),
-            {mayDelete ? localized("TKN_DELETE") : QString(), remove},
-            {{localized("TKN_MES_REPLY_COMMENT"), [post, comment] { openComments(post, comment); }},
-             {localized("TKN_HIS_HOMEPAGE"), leadsTo([user] { profile::openHomePage(user); })}});
+  std::vector<screens::Choice> choices{
+      {localized("TKN_MES_REPLY_COMMENT"), [post, comment] { openComments(post, comment); }},
+      {localized("TKN_HIS_HOMEPAGE"), leadsTo([user = known.user.userId] { profile::openHomePage(user); })}};
+  if (reply::flag(comment, "is_can_delete"))
+    choices.insert(choices.begin(), {localized("TKN_DELETE"), remove, true});
+  openMenu(cell, post, localized("TKN_TO__").replace("%@", known.user.display_name), choices);
 }
 
 void openMoreMenu(const Cell& cell, const PostPointer& post) {
-  const Choice copy{localized("TKN_EVENT_COPY_TITLE"), [post] { copyImageUrl(post); }};
+  const screens::Choice copy{localized("TKN_EVENT_COPY_TITLE"), [post] { copyImageUrl(post); }};
   if (post->_userData.userId == session().userID())
-    return openSheet(cell, post, "", {localized("TKN_DEL_PHOTO"), [cell, post] { askDelete(cell, post); }},
-                     {{localized("TKN_FAVOR_PHOTO"), [post] { savePhoto(post); }}, copy});
+    return openMenu(cell, post, "",
+                    {{localized("TKN_DEL_PHOTO"), [cell, post] { askDelete(cell, post); }, true},
+                     {localized("TKN_FAVOR_PHOTO"), [post] { savePhoto(post); }},
+                     copy});
   const bool isKept = post->_is_favorite == "true";
-  openSheet(cell, post, "",
-            {localized("TKN_REPORT_PHOTO"), leadsTo([id = post->_placeId] { settings::openReport(id); })},
-            {{localized(isKept ? "TKN_CANCEL_FAVOR" : "TKN_MORE_SAVE_IMG"),
-              [cell, post] { changeFavourite(cell, post); }},
-             copy});
+  openMenu(cell, post, "",
+           {{localized("TKN_REPORT_PHOTO"), leadsTo([id = post->_placeId] { settings::openReport(id); }), true},
+            {localized(isKept ? "TKN_CANCEL_FAVOR" : "TKN_MORE_SAVE_IMG"),
+             [cell, post] { changeFavourite(cell, post); }},
+            copy});
 }
 
 }  // namespace feed

@@ -16,7 +16,7 @@ using kit::localized;
 
 namespace {
 
-constexpr double barHeight = 65, fieldHeight = 47;
+constexpr double fieldHeight = 47;
 constexpr int mobileDigits = 11, mostTyped = 59;
 
 QString mobileNumber(const QStringList& numbers) {
@@ -59,14 +59,14 @@ void ABController::show(const QList<Section>& sections) {
   sectionArray_ = sections;
   if (selectDone_) addNumberField();
   if (selectDone_ || !sections.isEmpty()) getRightBtnOnlyWithTitle(localized("TKN_OK"));
-  const double top = barHeight + (selectDone_ ? fieldHeight : 0);
+  const double field = selectDone_ ? fieldHeight : 0;
   if (sections.isEmpty()) {
     const char* nobody = type_ == Phone ? "TKN_NO_CONTACT_PHONE" : "TKN_NO_CONTACT_MAIL";
-    auto text = view()->add<kit::Label>(QRectF(20, top + 35, 280, 63), localized(nobody), kit::font(16),
-                                        kit::look::secondText);
+    auto text = view()->add<kit::Label>(QRectF(20, barBottom + field + 35, 280, 63), localized(nobody),
+                                        kit::font(16), kit::look::secondText);
     return text->setLines(3);
   }
-  mTableView_ = view()->add<kit::TableView>(QRectF(0, top, view()->width(), view()->height() - top));
+  mTableView_ = view()->add<kit::TableView>(belowBar(field));
   mTableView_->setBackground(QColor());
   mTableView_->rowHeight = 60;
   mTableView_->sections = [this] { return int(sectionArray_.size()); };
@@ -83,7 +83,7 @@ void ABController::show(const QList<Section>& sections) {
 }
 
 void ABController::addNumberField() {
-  numberField_ = view()->add<kit::TextField>(QRectF(10, barHeight + 8, 300, 31));
+  numberField_ = view()->add<kit::TextField>(QRectF(10, barBottom + 8, 300, 31));
   numberField_->setBackground(kit::look::card);
   numberField_->setCornerRadius(5);
   numberField_->setInsets({8, 0, 8, 0});

@@ -11,8 +11,8 @@
 #include "kit/text_table.h"
 #include "people/open.h"
 #include "screens/busy.h"
-#include "screens/custom_alert_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 #include "shell/open.h"
 
 using kit::localized;
@@ -56,14 +56,11 @@ QJsonArray getContacts() {
 
 void openFriendsInContacts(ZRController& page, bool areMatched, std::function<void()> changed) {
   if (areMatched) return people::openFriendsInContacts(localized("TKN_COM_CONTACT"), std::move(changed));
-  const auto question =
-      std::make_shared<CustomAlertView>(localized("TKN_ALERT_TIP"), localized("TKN_CONTACT_AUTH"),
-                                        QStringList{localized("TKN_NOT_ALLOW"), localized("TKN_NEW_OK")});
-  question->on_click = kit::guard(&page, [&page, changed](int button) {
-    if (button == 1)
-      screens::busy(page, getContacts, [changed](const QJsonArray& contacts) { askForPhone(contacts, changed); });
-  });
-  question->show();
+  const auto match = [&page, changed] {
+    screens::busy(page, getContacts, [changed](const QJsonArray& contacts) { askForPhone(contacts, changed); });
+  };
+  screens::ask(localized("TKN_CONTACT_AUTH"), kit::guard(&page, match),
+               {.yes = "TKN_NEW_OK", .no = "TKN_NOT_ALLOW"});
 }
 
 void inviteByMessenger() {

@@ -18,7 +18,7 @@ using kit::Picture;
 
 namespace {
 
-constexpr double barHeight = 65, entryHeight = 48;
+constexpr double entryHeight = 48;
 
 std::shared_ptr<kit::View> addCard(kit::View& head, double y, int entries) {
   auto card = head.add<kit::View>(QRectF(10, y, 300, entries * entryHeight));
@@ -45,7 +45,7 @@ void openPeople(GNearOrHotPeopleViewController::Type type) {
 
 void GAddFriendsViewController::viewDidLoad() {
   SetVersion7BgColor();
-  list_ = view()->add<GTableViewV2>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
+  list_ = view()->add<GTableViewV2>(belowBar());
   list_->separator = QColor();
   list_->setEmptyText(localized("TKN_NO_INTEREST"), "fans_nodata.png");
   list_->replaceHeaderWithView(getTableHeaderView());

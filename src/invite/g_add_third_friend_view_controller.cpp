@@ -13,7 +13,7 @@ using kit::localized;
 
 namespace {
 
-constexpr double barHeight = 65, rowHeight = 58;
+constexpr double rowHeight = 58;
 
 struct Entry {
   const char *comName, *picture, *title;
@@ -45,7 +45,7 @@ void GAddThirdFriendViewController::viewDidLoad() {
   SetVersion7BgColor();
   initBasicTitle(localized("TKN_THIRD_ADD_FRIEND"));
   initLeftButton();
-  auto page = view()->add<kit::ScrollView>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
+  auto page = view()->add<kit::ScrollView>(belowBar());
   page->setContentSize({view()->width(), 11 + rowHeight * std::size(entries)});
   for (int i = 0; i < int(std::size(entries)); ++i) {
     const double top = 11 + i * rowHeight;

@@ -9,11 +9,9 @@
 
 using kit::localized;
 
-constexpr double barHeight = 65;
-
 void GNearOrHotPeopleViewController::viewDidLoad() {
   SetVersion7BgColor();
-  peopleTable_ = view()->add<GTableViewV2>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
+  peopleTable_ = view()->add<GTableViewV2>(belowBar());
   peopleTable_->separator = QColor();
   if (type_ == Near) peopleTable_->setEmptyText(localized("TKN_NOBODY_NEAR"), "fans_nodata.png");
   own(*peopleTable_);

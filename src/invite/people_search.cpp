@@ -10,8 +10,7 @@ void addPeopleSearch(kit::View& head, QRectF frame, const char* hint) {
   const auto bar = head.add<kit::SearchBar>(frame);
   kit::TextField& field = bar->field();
   field.setPlaceholder(kit::localized(hint));
-  field.on_begin = [bar = bar.get()] { bar->setCancelShown(true); };
-  field.on_end = [bar = bar.get()] { bar->setCancelShown(false); };
+  bar->showCancelWhileTyping();
   bar->on_cancel = [&field] { field.resignFirstResponder(); };
   bar->on_search = [&field] {
     field.resignFirstResponder();

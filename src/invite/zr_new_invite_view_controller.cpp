@@ -11,8 +11,6 @@
 
 using kit::localized;
 
-constexpr double barHeight = 65;
-
 namespace {
 
 enum Row { Contacts, Email = 5, Messenger, communityCount };  // services between them
@@ -35,7 +33,7 @@ QJsonObject proposed(const QJsonValue& data) { return reply::object(data, "recom
 
 void ZRNewInviteViewController::viewDidLoad() {
   SetVersion7BgColor();
-  peopleList_ = view()->add<GTableViewV2>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
+  peopleList_ = view()->add<GTableViewV2>(belowBar());
   auto head = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 48));
   invite::addPeopleSearch(*head, head->bounds(), "TKN_INVITE_SEARCH_PERSON");
   peopleList_->replaceHeaderWithView(head);

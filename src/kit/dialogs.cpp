@@ -106,15 +106,6 @@ int ActionSheet::cancelIndex() const { return cancels_ ? count() - 1 : -1; }
 int ActionSheet::destructiveIndex() const { return destructive_; }
 void ActionSheet::setContent(std::shared_ptr<View> view) { layer_->setContent(std::move(view)); }
 
-void ask(const QString& title, const QString& message, const QString& no, const QString& yes,
-         std::function<void(bool)> answered) {
-  auto alert = std::make_shared<Alert>(title, message, QStringList{no, yes});
-  alert->on_dismiss = [answered = std::move(answered)](int button) {
-    if (answered) answered(button == 1);
-  };
-  alert->show();
-}
-
 void tell(const QString& title, const QString& message, std::function<void()> closed) {
   auto alert = std::make_shared<Alert>(title, message, QStringList{localized("TKN_OK")});
   alert->on_dismiss = [closed = std::move(closed)](int) {

@@ -65,9 +65,7 @@ class ActionSheet : public Dialog {
   int destructive_;
 };
 
-/// One question with two answers; `answered` gets true for `yes`.
-void ask(const QString& title, const QString& message, const QString& no, const QString& yes,
-         std::function<void(bool)> answered);
+/// A text and "OK".
 void tell(const QString& title, const QString& message, std::function<void()> closed = {});
 
 }  // namespace kit

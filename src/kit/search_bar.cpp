@@ -29,6 +29,11 @@ SearchBar::SearchBar(QRectF frame) : View(frame), field_(add<TextField>()), canc
   };
 }
 
+void SearchBar::showCancelWhileTyping() {
+  field_->on_begin = [this] { setCancelShown(true); };
+  field_->on_end = [this] { setCancelShown(false); };
+}
+
 void SearchBar::setCancelShown(bool shown, bool animated) {
   if (shown == cancelShown_) return;
   cancelShown_ = shown;

@@ -111,6 +111,7 @@ class SearchBar : public View {
   explicit SearchBar(QRectF frame = {});
   TextField& field() { return *field_; }
   void setCancelShown(bool, bool animated = true);
+  void showCancelWhileTyping();
   class Button& cancel() {
     return *cancel_;
   }

@@ -13,8 +13,7 @@ namespace login {
 
 void showWebPage(ZRController& screen, const QString& service, const QUrl& url,
                  std::function<bool(const QUrl&)> mayLoad) {
-  kit::View& page = *screen.view();
-  auto web = page.add<kit::WebView>(page.bounds().adjusted(0, kit::statusBand + 44, 0, 0));
+  auto web = screen.view()->add<kit::WebView>(screen.belowBar());
   web->may_load = std::move(mayLoad);
   web->on_finish = [&screen] { screen.removeHUD(); };
   web->on_fail = [&screen, service](const QString&) {

@@ -9,16 +9,10 @@
 #include "screens/busy.h"
 #include "shell/open.h"
 
-namespace {
-
-constexpr double bar = kit::statusBand + 45;
-
-}  // namespace
-
 void ZRFirstInviteViewController::viewDidLoad() {
   leavable = false;  // there is only the way on
   SetVersion7BgColor();
-  peopleTable_ = view()->add<GTableViewV2>(QRectF(0, bar, kit::screenWidth, view()->height() - bar));
+  peopleTable_ = view()->add<GTableViewV2>(belowBar());
   peopleTable_->separator = QColor();
   peopleTable_->extendDelegate = kit::self(this);
   peopleTable_->setEndOfTable(true);

@@ -19,8 +19,6 @@ using kit::localized;
 
 namespace {
 
-constexpr double bar = kit::statusBand + 44;
-
 /// Some services ask for their own account by name.
 std::pair<QString, QString> hints(const QString& service) {
   static const QMap<QString, std::pair<const char*, const char*>> own{
@@ -72,7 +70,7 @@ bool ZRLinkViewController::mayLoad(const QUrl& url) {
 // The form
 
 void ZRLinkViewController::buildForm() {
-  auto ground = view()->add<kit::ScrollView>(QRectF(0, bar, kit::screenWidth, view()->height() - bar));
+  auto ground = view()->add<kit::ScrollView>(belowBar());
   const kit::Picture logo = kit::Picture::named(login::service(link_.service).large);
   ground->add<kit::ImageView>(QRectF(20, 20, 30, 30), logo);
   ground->add<kit::Label>(QRectF(60, 20, 240, 30), link_.name, kit::font(17));

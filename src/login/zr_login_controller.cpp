@@ -9,8 +9,6 @@ using kit::localized;
 
 namespace {
 
-constexpr double bar = kit::statusBand + 45;
-
 /// What is used most in each market comes first.
 const QStringList& services() {
   static const QStringList english{"vellic", "facebook", "twitter", "sina2", "qqzone", "renren2", "qq2"};
@@ -24,7 +22,7 @@ void ZRLoginController::viewDidLoad() {
   SetVersion7BgColor();
   auto list = view()->add<kit::TableView>(view()->bounds());
   list->setBackground(QColor());
-  list->setInsets({0, bar, 0, 0});
+  list->setInsets({0, barBottom, 0, 0});
   list->rowHeight = 56;
   list->rows = [](int) { return int(services().size()); };
   list->cell = [this](kit::IndexPath path) { return makeCell(services()[path.row]); };

@@ -14,15 +14,13 @@
 #include "login/web_bridge.h"
 #include "protocol/account.h"
 #include "screens/busy.h"
-#include "screens/zr_alert_view.h"
+#include "screens/questions.h"
 #include "shell/open.h"
 
 using kit::localized;
 using kit::Picture;
 
 namespace {
-
-constexpr double bar = kit::statusBand + 44;
 
 QString titleFor(const QString& accountType) {
   if (login::service(accountType).loginPage) return localized("TKN_OTHERLOGIN_DONE");
@@ -54,7 +52,7 @@ void ZRLoginOtherViewController::back() {
 void ZRLoginOtherViewController::buildForm() {
   auto ground = view()->add<kit::Control>(view()->bounds());
   ground->on_tap = [] { kit::Window::main()->endEditing(); };
-  form_ = view()->add<login::AccountForm>(bar + 10, localized("TKN_OTHERLOGIN_ACCOUNT"),
+  form_ = view()->add<login::AccountForm>(barBottom + 10, localized("TKN_OTHERLOGIN_ACCOUNT"),
                                           localized("TKN_OTHERLOGIN_PASSWD"));
   form_->on_done = [this] { rightClick(); };
   if (accountType_ == login::ownPage) addOwnAccountParts();
@@ -116,13 +114,11 @@ void ZRLoginOtherViewController::answered(const login::Credentials& with, const 
 }
 
 void ZRLoginOtherViewController::showAccountConnect(const login::Credentials& with, const QJsonValue& data) {
-  auto question =
-      std::make_shared<ZRAlertView>(localized("TKN_THIRDPARTY_TITLE"), localized("TKN_THIRDPARTY_MESSAGE"),
-                                    localized("TKN_NO"), localized("TKN_YES"));
-  question->on_dismiss = kit::guard(this, [this, with, data](int button) {
-    if (button >= 0) updateThirdParty(with, data, button == 1);
-  });
-  question->show();
+  const auto connect = [&](bool isSame) {
+    return kit::guard(this, [=, this] { updateThirdParty(with, data, isSame); });
+  };
+  screens::ask(localized("TKN_THIRDPARTY_MESSAGE"), connect(true),
+               {.yes = "TKN_YES", .no = "TKN_NO", .refused = connect(false)});
 }
 
 void ZRLoginOtherViewController::updateThirdParty(const login::Credentials& with, const QJsonValue& data,

@@ -9,15 +9,9 @@
 using kit::localized;
 using kit::Picture;
 
-namespace {
-
-constexpr double bar = kit::statusBand + 45;
-
-}  // namespace
-
 void ZRNewLoginController::viewDidLoad() {
   SetVersion7BgColor();
-  auto page = view()->add<kit::ScrollView>(QRectF(0, bar, kit::screenWidth, view()->height() - bar));
+  auto page = view()->add<kit::ScrollView>(belowBar());
   page->setContentSize({kit::screenWidth, 502});
   page->add<kit::Label>(QRectF(10, 10, 300, 20), localized("TKN_LOGIN_RECOMMEND"), kit::font(14),
                         kit::look::secondText);

@@ -141,9 +141,7 @@ void GMailCellData::addPicture(kit::View& row) const {
                       : hasVideo                                           ? "videoIcon.png"
                                                                            : nullptr;
   if (badge) picture->add<kit::ImageView>(QRectF(side - 20, side - 20, 20, 20), Picture::named(badge));
-  screens::buildBlankBtn(*picture, [self = weak_from_this(), this] {
-    if (const auto held = self.lock()) doButtonPlace();
-  });
+  screens::buildBlankBtn(*picture, kit::guard(this, [this] { doButtonPlace(); }));
 }
 
 void GMailCellData::doButtonPlace() const {

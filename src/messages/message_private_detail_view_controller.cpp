@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr double top = 65;
 constexpr double patience = 10;                  // seconds that a voice message may take
 constexpr qsizetype atOnce = 30;                 // more than a screen of them
 constexpr auto barKey = "MessageKeyBoradState";  // "1": the user types, else they talk
@@ -102,7 +101,7 @@ void MessagePrivateDetailViewController::viewWillDisappear(bool animated) {
 }
 
 void MessagePrivateDetailViewController::addList() {
-  list_ = view()->add<GTableViewV2>(QRectF(0, top, view()->width(), view()->height() - top));
+  list_ = view()->add<GTableViewV2>(belowBar());
   list_->extendDelegate = kit::self(this);
   list_->separator = QColor();
   list_->bolUseCellBuffer = true;
@@ -122,8 +121,8 @@ void MessagePrivateDetailViewController::addBar() {
   bar_->on_recording = [this](const comments::Recording& recording) { sendVoice(recording); };
   bar_->on_switch = [](bool typed) { preferences().setStringWithKey(QString(typed ? "1" : "0"), barKey); };
   bar_->on_move = [this](double barTop) {
-    const bool isLess = barTop - top < list_->frame().height();
-    list_->setFrame({0, top, list_->width(), barTop - top});
+    const bool isLess = barTop - barBottom < list_->frame().height();
+    list_->setFrame({0, barBottom, list_->width(), barTop - barBottom});
     if (isLess) scrollListToBottom();
   };
   writesAtOnce_ = types;

@@ -13,8 +13,8 @@
 #include "people/open.h"
 #include "protocol/messages.h"
 #include "screens/busy.h"
-#include "screens/custom_alert_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 #include "screens/view_extras.h"
 
 using kit::localized;
@@ -22,8 +22,7 @@ using kit::localized;
 void MessagePrivateViewController::viewDidLoad() {
   BaseViewController::viewDidLoad();
   SetVersion7BgColor();
-  list_ =
-      view()->add<GTableViewV2>(QRectF(0, kit::statusBand, view()->width(), view()->height() - kit::statusBand));
+  list_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, kit::statusBand, 0, 0));
   list_->extendDelegate = kit::self(this);
   list_->separator = QColor();
   list_->removeFreshHeader();
@@ -96,13 +95,8 @@ void MessagePrivateViewController::didSelectRow(int row, PagedList&) {
 
 void MessagePrivateViewController::longPressCell(const UserDataObject& who) {
   if (who.userId.isEmpty()) return;
-  const kit::ActionSheet::Buttons buttons{.cancel = localized("TKN_CANCEL"),
-                                          .destructive = localized("TKN_MES_DEL")};
-  const auto sheet = std::make_shared<CustomActionSheet>(QString(), buttons);
-  sheet->on_click = kit::guard(this, [this, id = who.userId](int button) {
-    if (button == 0) deletePMCell(id);
-  });
-  sheet->show();
+  const auto remove = kit::guard(this, [this, id = who.userId] { deletePMCell(id); });
+  screens::choose({}, {{localized("TKN_MES_DEL"), remove, true}});
 }
 
 static void deleteTalk(const QString& user, const QString& userId) {

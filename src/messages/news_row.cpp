@@ -3,6 +3,7 @@
 #include "core/reply.h"
 #include "kit/button.h"
 #include "kit/image_view.h"
+#include "kit/self.h"
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
 #include "photo/open.h"
@@ -120,9 +121,7 @@ void GPraiseCellData::fill(kit::View& row, double room) {
     if (badge)
       shown->add<kit::ImageView>(QRectF(shown->width() - 20, shown->height() - 20, 20, 20),
                                  kit::Picture::named(badge));
-    screens::buildBlankBtn(*shown, [self = weak_from_this(), this, i] {
-      if (const auto held = self.lock()) clickPic(i);
-    });
+    screens::buildBlankBtn(*shown, kit::guard(this, [this, i] { clickPic(i); }));
   }
 }
 

@@ -26,14 +26,10 @@ struct Waiting {
 
 /// Of the signed-in user, by number. The first one is on its way, or will be next.
 std::map<qint64, Waiting>& queue() {
-  static std::map<qint64, Waiting> messages;
-  return messages;
+  static account::OfUser<std::map<qint64, Waiting>> messages;
+  return messages.value;
 }
 int sendingFor = -1;  // the login; -1: nothing is on its way
-
-void followAccount() {
-  [[maybe_unused]] static const bool once = (account::onChange([] { queue().clear(); }), true);
-}
 
 qint64 nextNumber() {
   static qint64 last = 0;
@@ -216,7 +212,6 @@ void Outbox::forget(const QString& receiverId) {
 void Outbox::goOn() {
   static int login = -1;
   if (std::exchange(login, account::generation()) == account::generation()) return;
-  followAccount();
   take([before = nextNumber()](const UnsentMessage& message) {
     return message.number < before && !message.hasFailed;
   });

@@ -4,6 +4,7 @@
 #include "core/session_info.h"
 #include "core/strings.h"
 #include "kit/files.h"
+#include "kit/self.h"
 #include "messages/message_news.h"
 #include "messages/open.h"
 #include "messages/outbox.h"
@@ -48,20 +49,16 @@ void PrivateMessages::startLoopGetPM() {
     const QString since = kit::readPropertyList(summaryFile(user)).toMap()["sinceid"].toString();
     return std::pair(since.isEmpty() ? "0" : since, ZRDBManager::of(user)->countUnread());
   };
-  account::work(remember, [weak = weak_from_this()](const std::pair<QString, int>& last) {
-    const auto held = weak.lock();
-    if (!held) return;
-    held->pmsinceid_ = last.first;
-    held->counted_(last.second);
-    held->sendLoopReq();
-  });
+  account::work(remember, kit::guard(this, [this](const std::pair<QString, int>& last) {
+                  pmsinceid_ = last.first;
+                  counted_(last.second);
+                  sendLoopReq();
+                }));
 }
 
 void PrivateMessages::wait() {
   next_.cancel();
-  next_ = kit::after(hurrying.expired() ? seldom : often, [weak = weak_from_this()] {
-    if (const auto held = weak.lock()) held->sendLoopReq();
-  });
+  next_ = kit::after(hurrying.expired() ? seldom : often, kit::guard(this, [this] { sendLoopReq(); }));
 }
 
 void PrivateMessages::sendLoopReq() {
@@ -71,13 +68,11 @@ void PrivateMessages::sendLoopReq() {
   pollingFor_ = login;
   next_.cancel();
   account::work([user, since = pmsinceid_, login] { return poll(user, since, login); },
-                [weak = weak_from_this()](const std::optional<News>& news) {
-                  const auto held = weak.lock();
-                  if (!held) return;
-                  held->pollingFor_ = -1;
-                  if (news) held->apply(*news);
-                  held->wait();
-                });
+                kit::guard(this, [this](const std::optional<News>& news) {
+                  pollingFor_ = -1;
+                  if (news) apply(*news);
+                  wait();
+                }));
 }
 
 /// On a worker. What has arrived is in the database before the next poll is told to leave it out.
@@ -110,7 +105,5 @@ void PrivateMessages::apply(const News& news) {
 
 void PrivateMessages::recount() {
   account::work([user = session().userID()] { return ZRDBManager::of(user)->countUnread(); },
-                [weak = weak_from_this()](int unread) {
-                  if (const auto held = weak.lock()) held->counted_(unread);
-                });
+                kit::guard(this, [this](int unread) { counted_(unread); }));
 }

@@ -6,17 +6,16 @@
 #include "profile/open.h"
 #include "protocol/messages.h"
 #include "screens/busy.h"
-#include "screens/custom_alert_view.h"
 #include "screens/open.h"
 #include "screens/page_cache.h"
+#include "screens/questions.h"
 
 using kit::localized;
 
 void ReminderPage::viewDidLoad() {
   PagedScreen::viewDidLoad();
   SetVersion7BgColor();
-  list_ =
-      view()->add<GTableViewV2>(QRectF(0, kit::statusBand, view()->width(), view()->height() - kit::statusBand));
+  list_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, kit::statusBand, 0, 0));
   list_->separator = QColor();
   list_->stepLength = 10;
   list_->setEmptyText(localized(about_.emptyText), about_.emptyPicture);
@@ -64,17 +63,13 @@ void ReminderPage::show(const Page& page) {
 /// The menu keeps the reminder itself: the list may change under it.
 void ReminderPage::didSelectRow(int at, PagedList&) {
   const auto row = std::static_pointer_cast<GMailCellData>(list_->dataArray[size_t(at)]);
-  kit::ActionSheet::Buttons buttons{.cancel = localized("TKN_CANCEL"), .destructive = localized("TKN_MES_DEL")};
-  if (about_.areWords) buttons.others << localized("TKN_MES_REPLY_COMMENT");
-  buttons.others << localized("TKN_HIS_HOMEPAGE");
-  buttons.destructiveAt = int(buttons.others.size());
-  const auto sheet = std::make_shared<CustomActionSheet>(QString(), buttons);
-  sheet->on_click = kit::guard(this, [this, row, remove = buttons.destructiveAt](int button) {
-    if (button == remove) return this->remove(row->messagedata.cellid);
-    if (button == remove - 1) profile::openHomePage(row->messagedata.sender.userId);
-    if (button == remove - 2) row->openComments();
-  });
-  sheet->show();
+  std::vector<screens::Choice> choices;
+  if (about_.areWords) choices.push_back({localized("TKN_MES_REPLY_COMMENT"), [row] { row->openComments(); }});
+  choices.push_back(
+      {localized("TKN_HIS_HOMEPAGE"), [row] { profile::openHomePage(row->messagedata.sender.userId); }});
+  choices.push_back(
+      {localized("TKN_MES_DEL"), kit::guard(this, [this, row] { remove(row->messagedata.cellid); }), true});
+  screens::choose({}, choices);
 }
 
 void ReminderPage::remove(const QString& reminderId) {

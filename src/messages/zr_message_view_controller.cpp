@@ -23,8 +23,6 @@
 
 namespace {
 
-constexpr double top = 65;
-
 struct About {
   const char *list, *savedAs, *picture;  // the tab's
   int ZRAppState::*unread;
@@ -93,7 +91,7 @@ void ZRMessageViewController::zrTabViewChoose(int tab) {
 GTableViewV2& ZRMessageViewController::open(int tab) {
   auto& list = lists_[size_t(tab)];
   if (list) return *list;
-  list = view()->add<GTableViewV2>(QRectF(0, top, view()->width(), view()->height() - top));
+  list = view()->add<GTableViewV2>(belowBar());
   list->separator = QColor();
   list->stepLength = 10;
   list->contentType = tabs[tab].list;
@@ -210,7 +208,7 @@ static bool follow(const QString& link) {
 
 void ZRMessageViewController::showWebPage() {
   if (webPage_) return;
-  webPage_ = view()->add<kit::WebView>(QRectF(0, top, view()->width(), view()->height() - top));
+  webPage_ = view()->add<kit::WebView>(belowBar());
   webPage_->may_load = [](const QUrl& url) { return !follow(url.toString()); };
   webPage_->on_fail = kit::guard(this, [](const QString&) { screens::tellFailure({}); });
   webPage_->load(getMsgUrl());

@@ -11,14 +11,12 @@
 
 using kit::localized;
 
-constexpr double top = 65;
-
 ZRMsgDetailViewController::ZRMsgDetailViewController(const QString& userid, const QString& username)
     : userid_(userid), username_(username), talkers_(Talkers::with(userid, username)) {}
 
 void ZRMsgDetailViewController::viewDidLoad() {
   SetVersion7BgColor();
-  list_ = view()->add<GTableViewV2>(QRectF(0, top, view()->width(), view()->height() - top));
+  list_ = view()->add<GTableViewV2>(belowBar());
   list_->extendDelegate = kit::self(this);
   list_->separator = QColor();
   list_->setEndOfTable(true);
@@ -28,7 +26,7 @@ void ZRMsgDetailViewController::viewDidLoad() {
       TalkBar::Ways{.mentions = false, .hint = localized("TKN_MESSAGE_HINT"), .staysOpen = true});
   bar_->on_text = [this](const QString& text) { sendText(text); };
   bar_->on_move = [this](double barTop) {
-    list_->setFrame({0, top, list_->width(), barTop - top});
+    list_->setFrame({0, barBottom, list_->width(), barTop - barBottom});
     scrollListToBottom();
   };
   initBasicTitle(username_);

@@ -4,6 +4,7 @@
 #include "kit/gesture.h"
 #include "kit/image_view.h"
 #include "kit/label.h"
+#include "kit/self.h"
 #include "richtext/emoji_label.h"
 #include "screens/zr7_head_view.h"
 #include "screens/zr_msg_num_view.h"
@@ -26,12 +27,13 @@ std::shared_ptr<kit::View> ZRMsgPrivateCellData::createCell() {
   row->add<GEmojiLabel>(QPointF(textLeft, 30), text_);
   row->add<kit::ImageView>(QRectF(row->width() - 17, 34, 6, 10), kit::Picture::named("new_right_in_btn.png"));
   row->addSubview(lineCell2({20, row->height(), 300, 0.5}));
-  row->addGesture(std::make_shared<kit::LongPressGesture>(
-      [this, self = weak_from_this()](kit::Gesture::State state) {
-        const auto held = self.lock();
-        if (held && state == kit::Gesture::State::Began && longPressCell) longPressCell(contactCellData);
-      },
-      1));
+  row->addGesture(std::make_shared<kit::LongPressGesture>(kit::guard(this,
+                                                                     [this](kit::Gesture::State state) {
+                                                                       if (state == kit::Gesture::State::Began &&
+                                                                           longPressCell)
+                                                                         longPressCell(contactCellData);
+                                                                     }),
+                                                          1));
   return row;
 }
 

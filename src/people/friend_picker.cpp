@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr double barHeight = 65, searchHeight = 44;
+constexpr double searchHeight = 44;
 
 struct FriendCell : kit::TableCell {
   FriendCell() : TableCell("friend"), row(content().add<ZRFriendChooseCell>()) {}
@@ -26,7 +26,7 @@ QString FriendPicker::nameOf(const QJsonObject& person) {
 }
 
 void FriendPicker::addList() {
-  tableV_ = view()->add<kit::TableView>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
+  tableV_ = view()->add<kit::TableView>(belowBar());
   tableV_->separator = QColor();
   tableV_->setBackground(QColor());
   tableV_->rowHeight = 60;

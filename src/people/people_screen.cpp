@@ -4,10 +4,8 @@
 #include "screens/empty_state.h"
 #include "screens/open.h"
 
-constexpr double barHeight = 65;
-
 void PeopleScreen::addList() {
-  peopleList_ = view()->add<GTableViewV2>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
+  peopleList_ = view()->add<GTableViewV2>(belowBar());
   peopleList_->separator = QColor();
 }
 

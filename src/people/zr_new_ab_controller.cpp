@@ -12,8 +12,6 @@ using kit::localized;
 
 namespace {
 
-constexpr double barHeight = 65;
-
 /// Namesakes differ by phone or address.
 bool isSame(const QJsonValue& a, const QJsonValue& b) {
   for (const char* key : {"username", "phone", "email"})
@@ -45,7 +43,7 @@ void ZRNewABController::show(const QJsonArray& contacts) {
   contacts_ = contacts;
   for (const QJsonValue known : QJsonArray::fromVariantList(preferences().getContacts()))
     if (reply::flag(known, "invited")) markInvited(contacts_, known);
-  mTableView_ = view()->add<kit::TableView>(QRectF(0, barHeight, view()->width(), view()->height() - barHeight));
+  mTableView_ = view()->add<kit::TableView>(belowBar());
   mTableView_->setBackground(QColor());
   mTableView_->rowHeight = 60;
   mTableView_->rows = [this](int) { return int(contacts_.size()); };

@@ -37,8 +37,7 @@ void ZRSearchResultController::addSearch() {
   peopleList_->replaceHeaderWithView(head_);
   kit::TextField& field = searchB_->field();
   field.setPlaceholder(kit::localized("TKN_AT_FRIEND_SEARCHTEXT"));
-  field.on_begin = [this] { searchB_->setCancelShown(true); };
-  field.on_end = [this] { searchB_->setCancelShown(false); };
+  searchB_->showCancelWhileTyping();
   searchB_->on_search = [this] { searchAnew(); };
   searchB_->on_cancel = [this] {
     searchB_->field().resignFirstResponder();

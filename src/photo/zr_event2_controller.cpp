@@ -28,8 +28,7 @@ void ZREvent2Controller::viewDidLoad() {
   }
   if (isVisitor) placeData = {placeData[std::exchange(page, 0)]};
 
-  constexpr double top = 65;
-  pages_ = view()->add<photo::PostPages>(QRectF(0, top, view()->width(), view()->height() - top));
+  pages_ = view()->add<photo::PostPages>(belowBar());
   if (placeData.size() > 1) {
     index_ = view()->add<kit::Label>(QRectF(0, view()->height() - 20, view()->width(), 20), QString(),
                                      kit::font(15), kit::look::card);

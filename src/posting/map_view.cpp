@@ -7,6 +7,7 @@
 
 #include "kit/animation.h"
 #include "kit/look.h"
+#include "kit/self.h"
 
 namespace {
 
@@ -50,10 +51,9 @@ void MapView::show(double latitude, double longitude, double span) {
 
 void MapView::comeToRest(double seconds) {
   resting_.cancel();
-  resting_ = kit::after(seconds, [who = weak_from_this(), this] {
-    const auto held = who.lock();
-    if (held && on_region) on_region();
-  });
+  resting_ = kit::after(seconds, kit::guard(this, [this] {
+                          if (on_region) on_region();
+                        }));
 }
 
 QPointF MapView::pointOf(const QGeoCoordinate& place) const {

@@ -9,8 +9,8 @@
 #include "kit/text_table.h"
 #include "posting/zr_location_choose_controller.h"
 #include "protocol/places.h"
-#include "screens/custom_alert_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 
 using kit::localized;
 using kit::Picture;
@@ -97,15 +97,8 @@ void PlaceRow::updateLocationError(const QString&) {
 }
 
 void PlaceRow::openSheet() {
-  auto sheet = std::make_shared<CustomActionSheet>(
-      QString(),
-      kit::ActionSheet::Buttons{
-          localized("TKN_CANCEL"), localized("TKN_DELETE_LOCATION"), {localized("TKN_CHANGE_LOCATION")}});
-  sheet->on_dismiss = kit::guard(this, [this](int button) {
-    if (button == 0) removePlace();
-    if (button == 1) openChooser();
-  });
-  sheet->show();
+  screens::choose({}, {{localized("TKN_DELETE_LOCATION"), kit::guard(this, [this] { removePlace(); }), true},
+                       {localized("TKN_CHANGE_LOCATION"), kit::guard(this, [this] { openChooser(); })}});
 }
 
 void PlaceRow::removePlace() {

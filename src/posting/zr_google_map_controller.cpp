@@ -22,8 +22,7 @@ static constexpr QSizeF pinSize(30, 36);
 
 void ZRGoogleMapController::viewDidLoad() {
   SetVersion7BgColor();
-  constexpr double top = kit::statusBand + 45;
-  placeMapView_ = view()->add<MapView>(view()->bounds().adjusted(0, top, 0, 0));
+  placeMapView_ = view()->add<MapView>(belowBar());
   const QGeoCoordinate start = given.isValid() ? given : session().getGPSLocation();
   placeMapView_->setRegion(start.isValid() ? start : QGeoCoordinate(0, 0), wholeRegion);
   placeMapView_->on_region = [this] { regionDidChange(); };

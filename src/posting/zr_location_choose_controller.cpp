@@ -19,8 +19,7 @@ ZRLocationChooseController::ZRLocationChooseController(const QString& latitude, 
 
 void ZRLocationChooseController::viewDidLoad() {
   SetVersion7BgColor();
-  constexpr double top = kit::statusBand + 45;
-  listTable_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, top, 0, 0));
+  listTable_ = view()->add<GTableViewV2>(belowBar());
   listTable_->stepLength = 10;
   listTable_->separator = QColor();
   listTable_->setEmptyText(localized("TKN_NO_MATCHED_PLACE_TIP"), "general_nodata.png");
@@ -35,8 +34,7 @@ void ZRLocationChooseController::addSearch() {
   searchB_ = kit::make<kit::SearchBar>(QRectF(0, 0, kit::screenWidth, 44));
   kit::TextField& field = searchB_->field();
   field.setPlaceholder(localized("TKN_LOCATION_CHOOSE"));
-  field.on_begin = [this] { searchB_->setCancelShown(true); };
-  field.on_end = [this] { searchB_->setCancelShown(false); };
+  searchB_->showCancelWhileTyping();
   searchB_->on_search = [this] {
     searchB_->field().resignFirstResponder();
     startAnew(*listTable_);

@@ -18,8 +18,8 @@ using kit::Picture;
 
 void ZRNewForwardController::viewDidLoad() {
   SetVersion7BgColor();
-  constexpr double top = kit::statusBand + 45, gap = 17;
-  mainView_ = view()->add<kit::ScrollView>(view()->bounds().adjusted(0, top, 0, 0));
+  constexpr double gap = 17;
+  mainView_ = view()->add<kit::ScrollView>(belowBar());
   mainView_->setIndicators(false);
   const QString tips = preferences().getForwardImageViewTips();
   comment_ = mainView_->add<CaptionEditor>(tips.isEmpty() ? localized("TKN_TODAY_GOOD") : tips);

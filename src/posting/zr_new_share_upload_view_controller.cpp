@@ -29,8 +29,7 @@ ZRNewShareUploadViewController::ZRNewShareUploadViewController(const posting::Ne
 
 void ZRNewShareUploadViewController::viewDidLoad() {
   SetVersion7BgColor();
-  constexpr double top = kit::statusBand + 45;
-  mainView_ = view()->add<kit::ScrollView>(view()->bounds().adjusted(0, top, 0, 0));
+  mainView_ = view()->add<kit::ScrollView>(belowBar());
   mainView_->setIndicators(false);
 
   const QString tips = preferences().getUPloadImageViewTips();

@@ -10,15 +10,13 @@
 #include "kit/text_table.h"
 #include "protocol/square.h"
 #include "screens/busy.h"
-#include "screens/custom_alert_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 
 using kit::localized;
 using kit::Picture;
 
 namespace {
-
-constexpr double top = kit::statusBand + 45, listTop = top + 66;
 
 QJsonArray squareTags() { return QJsonArray::fromVariantList(lists::read(lists::squareTags).toList()); }
 void keepSquareTags(const QJsonArray& tags) { lists::write(lists::squareTags, tags.toVariantList()); }
@@ -47,9 +45,9 @@ void ZRTagManageViewController::back() {
 }
 
 void ZRTagManageViewController::addInput() {
-  view()->add<kit::Label>(QRectF(10, top, 300, 20), localized("TKN_ADD_SELF_TAG"), kit::font(12),
+  view()->add<kit::Label>(QRectF(10, barBottom, 300, 20), localized("TKN_ADD_SELF_TAG"), kit::font(12),
                           kit::look::secondText);
-  auto bar = view()->add<kit::ImageView>(QRectF(0, top + 20, kit::screenWidth, 46),
+  auto bar = view()->add<kit::ImageView>(QRectF(0, barBottom + 20, kit::screenWidth, 46),
                                          Picture::named("new_tag_manage_xx.png"));
   inputField_ = bar->add<kit::TextField>(QRectF(10, 4, 245, 39));
   inputField_->setPlaceholder(localized("TKN_TAG_HINT"));
@@ -63,7 +61,7 @@ void ZRTagManageViewController::addInput() {
 
 void ZRTagManageViewController::initTagView() {
   if (mainView_) mainView_->removeFromSuperview();
-  mainView_ = kit::make<kit::ScrollView>(view()->bounds().adjusted(0, listTop, 0, 0));
+  mainView_ = kit::make<kit::ScrollView>(belowBar(66));
   view()->insertSubview(mainView_, 0);
   mainView_->add<kit::Label>(QRectF(10, 12, 300, 20), localized("TKN_Existed_TAG"), kit::font(14),
                              kit::look::secondText);
@@ -122,18 +120,15 @@ void ZRTagManageViewController::tagAdded(const QString& tag, const Reply& reply)
 // Deleting
 
 void ZRTagManageViewController::deleteTag(const QString& tag) {
-  auto question = std::make_shared<CustomAlertView>(localized("TKN_ALERT_TIP"), localized("TKN_TAG_TILTE"),
-                                                    QStringList{localized("TKN_CANCEL"), localized("TKN_OK")});
-  question->on_click = kit::guard(this, [this, tag](int button) {
-    if (button != 1) return;
+  const auto remove = [this, tag] {
     screens::busy(
         *this,
         [tag, isSquare = isSquareMyTag_] {
           return isSquare ? ZRJsonCenter::vl_v2_user_deletesquaretag(tag) : ZRJsonCenter::vl_deleteTag(tag);
         },
         [this, tag](const Reply& reply) { tagDeleted(tag, reply); });
-  });
-  question->show();
+  };
+  screens::ask(localized("TKN_TAG_TILTE"), kit::guard(this, remove));
 }
 
 void ZRTagManageViewController::tagDeleted(const QString& tag, const Reply& reply) {

@@ -16,8 +16,7 @@ ZRUploadViewController::~ZRUploadViewController() {
 
 void ZRUploadViewController::viewDidLoad() {
   SetVersion7BgColor();
-  constexpr double top = kit::statusBand + 45;
-  scrollV_ = view()->add<kit::ScrollView>(view()->bounds().adjusted(0, top, 0, 0));
+  scrollV_ = view()->add<kit::ScrollView>(belowBar());
   scrollV_->setBounces(true);
   listening_ = queue().changed.add([this] { showQueue(); });
   showQueue();

@@ -14,7 +14,7 @@
 #include "screens/busy.h"
 #include "screens/follow.h"
 #include "screens/open.h"
-#include "screens/zr_alert_view.h"
+#include "screens/questions.h"
 #include "square/open.h"
 
 using kit::localized;
@@ -114,13 +114,8 @@ void UserPage::askToPrevent() {
   if (!isSignedIn()) return;
   const bool isPrevented = profileData.isPrevented();
   const QString question = localized(isPrevented ? "TKN_SURE_CANCEL_PREVENT" : "TKN_SURE_PREVENT");
-  auto alert = std::make_shared<ZRAlertView>(localized("TKN_ALERT_TIP"),
-                                             QString(question).replace("%@", profileData.text("display_name")),
-                                             localized("TKN_CANCEL"), localized("TKN_OK"));
-  alert->on_dismiss = kit::guard(this, [this, isPrevented](int button) {
-    if (button == 1) prevent(!isPrevented);
-  });
-  alert->show();
+  screens::ask(QString(question).replace("%@", profileData.text("display_name")),
+               kit::guard(this, [this, isPrevented] { prevent(!isPrevented); }));
 }
 
 void UserPage::prevent(bool block) {

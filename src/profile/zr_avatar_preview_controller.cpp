@@ -57,10 +57,7 @@ ZRAvatarPreviewController::~ZRAvatarPreviewController() {
 
 void ZRAvatarPreviewController::viewDidLoad() {
   view()->setBackground(Qt::black);
-  const double bar = kit::statusBand + 45;
-  view()
-      ->add<kit::ImageView>(view()->bounds().adjusted(0, bar, 0, 0), preview_.img)
-      ->setFit(kit::ImageView::Fit::Inside);
+  view()->add<kit::ImageView>(belowBar(), preview_.img)->setFit(kit::ImageView::Fit::Inside);
   initBasicTitle(localized(preview_.typeImage == Background ? "TKN_NEW_ME_IMAGEYULAN" : "TKN_USERICONPREVIEW"));
   initLeftButton();
   getRightBtnOnlyWithTitle(localized("TKN_UPLOAD"));

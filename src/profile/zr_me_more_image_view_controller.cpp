@@ -8,9 +8,8 @@
 constexpr int perRow = 3;
 
 void ZRMeMoreImageViewController::viewDidLoad() {
-  constexpr double bar = kit::statusBand + 45;
   createGrayBgColor();
-  meMoreTable_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, bar, 0, 0));
+  meMoreTable_ = view()->add<GTableViewV2>(belowBar());
   meMoreTable_->stepLength = 15;
   meMoreTable_->separator = QColor();
   meMoreTable_->bolUseCellBuffer = true;

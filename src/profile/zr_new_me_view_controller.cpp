@@ -25,7 +25,7 @@ using kit::localized;
 
 namespace {
 
-constexpr double bar = kit::statusBand + 45, actionsHeight = 44;
+constexpr double actionsHeight = 44;
 
 }  // namespace
 
@@ -55,7 +55,7 @@ void ZRNewMeViewController::viewDidLoad() {
     else
       (this->*does.at(button))();
   };
-  const QRectF place = view()->bounds().adjusted(0, bar, 0, 0);
+  const QRectF place = belowBar();
   peopleTable_ = view()->add<GTableViewV2>(place);
   peopleTable_->separator = QColor();
   peopleTable_->setRefreshView = true;
@@ -236,7 +236,7 @@ void ZRNewMeViewController::buildActionBar() {
   const double high = isVisitor ? 100 : isMe() ? 0 : actionsHeight;
   for (const std::shared_ptr<PagedList>& list :
        {std::shared_ptr<PagedList>(peopleTable_), std::shared_ptr<PagedList>(bigImageModelTableView_)})
-    screens::setHeight(*list, view()->height() - bar - high);
+    screens::setHeight(*list, view()->height() - barBottom - high);
   if (high == 0) return;
   const QRectF place(0, view()->height() - high, view()->width(), high);
   if (isVisitor) {

@@ -26,7 +26,7 @@ void ZROtherProfileViewController::load() {
 }
 
 void ZROtherProfileViewController::show(const QJsonValue& profile) {
-  const auto form = kit::make<DetailsForm>(view()->bounds().adjusted(0, kit::statusBand + 45, 0, 0));
+  const auto form = kit::make<DetailsForm>(belowBar());
   view()->insertSubview(form, 0);
   const auto text = [&](const char* key) { return reply::text(profile, key, "").trimmed(); };
   const auto orElse = [](const QString& text, const char* otherwise) {

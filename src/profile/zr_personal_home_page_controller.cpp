@@ -8,8 +8,8 @@
 #include "profile/no_photos_row.h"
 #include "profile/zr_other_profile_view_controller.h"
 #include "protocol/posts.h"
-#include "screens/custom_alert_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 #include "screens/view_extras.h"
 #include "settings/open.h"
 #include "square/open.h"
@@ -58,7 +58,7 @@ void ZRPersonalHomePageController::viewDidLoad() {
         {HomePageHeader::Follow, &ZRPersonalHomePageController::doFollow}};
     button == HomePageHeader::Settings ? settings::openMenu() : (this->*does.at(button))();
   };
-  const double bar = isHaveTopView ? kit::statusBand + 45 : 0;
+  const double bar = isHaveTopView ? barBottom : 0;
   for (const char* name : names) {
     Layout layout{view()->add<GTableViewV2>(view()->bounds().adjusted(0, bar, 0, 0))};
     layout.list->contentType = name;
@@ -207,18 +207,12 @@ void ZRPersonalHomePageController::hear(const OwnNews& news) {
 }
 
 void ZRPersonalHomePageController::rightClick() {
-  const kit::ActionSheet::Buttons buttons{
-      localized("TKN_CLIP_CAMCEL"),
-      localized(profileData.isPrevented() ? "TKN_CANCEL_PREVENT" : "TKN_PERSONAL_PREVENT"),
-      {localized("TKN_PERSONAL_INFO")},
-      1};
-  auto sheet = std::make_shared<CustomActionSheet>(QString(), buttons);
-  sheet->on_dismiss = kit::guard(this, [this](int button) {
-    if (button == 1) askToPrevent();
-    if (button != 0) return;
+  const auto openDetails = [id = userID] {
     auto details = std::make_shared<ZROtherProfileViewController>();
-    details->userIdStr = userID;
+    details->userIdStr = id;
     screens::push(details);
-  });
-  sheet->show();
+  };
+  const char* block = profileData.isPrevented() ? "TKN_CANCEL_PREVENT" : "TKN_PERSONAL_PREVENT";
+  screens::choose({}, {{localized("TKN_PERSONAL_INFO"), openDetails},
+                       {localized(block), kit::guard(this, [this] { askToPrevent(); }), true}});
 }

@@ -6,8 +6,8 @@
 #include "profile/details_form.h"
 #include "protocol/profile.h"
 #include "screens/busy.h"
-#include "screens/custom_alert_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 
 using kit::localized;
 
@@ -18,7 +18,7 @@ const QString withProvinces = "中国";
 
 void ZRUserLocationController::viewDidLoad() {
   SetVersion7BgColor();
-  const auto form = view()->add<DetailsForm>(view()->bounds().adjusted(0, kit::statusBand + 45, 0, 0));
+  const auto form = view()->add<DetailsForm>(belowBar());
   form->beginBlock();
   for (const auto& [caption, level] :
        {std::pair("TKN_NATION", Country), {"TKN_PROVINCE", Province}, {"TKN_CITY", City}}) {
@@ -71,13 +71,8 @@ void ZRUserLocationController::choose(Level level, const QStringList& names) {
   wheel->rows = [names](int) { return int(names.size()); };
   wheel->title = [names](int, int row) { return names[row]; };
   wheel->reload();
-  auto sheet = std::make_shared<CustomActionSheet>(
-      QString(), kit::ActionSheet::Buttons{localized("TKN_CANCEL"), {}, {localized("TKN_OK")}});
-  sheet->setContent(wheel);
-  sheet->on_dismiss = kit::guard(this, [this, level, names, wheel](int button) {
-    if (button == 0) take(level, names[wheel->selected(0)]);
-  });
-  sheet->show();
+  screens::turnWheel(wheel,
+                     kit::guard(this, [this, level, names, wheel] { take(level, names[wheel->selected(0)]); }));
 }
 
 /// What lies in another place goes.

@@ -11,9 +11,9 @@
 #include "protocol/profile.h"
 #include "records/news.h"
 #include "screens/busy.h"
-#include "screens/custom_alert_view.h"
 #include "screens/g_image_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 #include "screens/try_again.h"
 #include "screens/view_extras.h"
 #include "shell/open.h"
@@ -66,7 +66,7 @@ void ZRUserProfileViewController::load() {
 // The form
 
 void ZRUserProfileViewController::getTableView() {
-  mainView_ = kit::make<DetailsForm>(view()->bounds().adjusted(0, kit::statusBand + 45, 0, 0));
+  mainView_ = kit::make<DetailsForm>(belowBar());
   view()->insertSubview(mainView_, 0);
   mainView_->beginBlock();
   addAvatar();
@@ -153,16 +153,12 @@ void ZRUserProfileViewController::chooseBirthday() {
   const QDate known = QDate::fromString(reply::text(profileDict_, "birthday"), dateFormat);
   auto wheel = kit::make<kit::DatePicker>();
   wheel->setDate(known.isValid() ? known : QDate(1970, 1, 1));
-  auto sheet = std::make_shared<CustomActionSheet>(
-      QString(), kit::ActionSheet::Buttons{localized("TKN_CANCEL"), {}, {localized("TKN_OK")}});
-  sheet->setContent(wheel);
-  sheet->on_dismiss = kit::guard(this, [this, wheel](int button) {
-    if (button != 0) return;
+  const auto take = [this, wheel] {
     if (wheel->date() >= QDate::currentDate()) return screens::showToast(localized("TKN_BIRTH_ERROR"));
     setBirthday(wheel->date());
     screens::showAlert({}, localized("TKN_BIRTHDAY_FIRST"), localized("TKN_BIRTHDAY_FIRST_DONE"));
-  });
-  sheet->show();
+  };
+  screens::turnWheel(wheel, kit::guard(this, take));
 }
 
 // Saving

@@ -14,9 +14,8 @@
 namespace screens {
 
 static QSet<QString>& underWay() {
-  static QSet<QString> people;
-  [[maybe_unused]] static const bool once = (account::onChange([] { people.clear(); }), true);
-  return people;
+  static account::OfUser<QSet<QString>> people;
+  return people.value;
 }
 
 bool follow(const QJsonObject& person, bool follow, std::function<void(bool)> then) {

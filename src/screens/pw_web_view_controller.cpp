@@ -6,12 +6,12 @@
 #include "kit/outside.h"
 #include "kit/text_table.h"
 #include "kit/web_view.h"
-#include "screens/custom_alert_view.h"
+#include "screens/questions.h"
 #include "shell/open.h"
 
 namespace {
 
-constexpr double topBar = 45 + kit::statusBand, toolbarHeight = 44;
+constexpr double toolbarHeight = 44;
 constexpr double tapLasts = 1;  // seconds in which a page may follow a tap up
 
 }  // namespace
@@ -30,14 +30,14 @@ void PWWebViewController::viewDidLoad() {
   view()->setBackground(Qt::white);
   buildPage();
   buildToolbar();
-  createView({0, 0, kit::screenWidth, topBar}, Qt::white, *view());
-  createView({0, topBar - 1, kit::screenWidth, 1}, kit::look::hairline, *view());
+  createView({0, 0, kit::screenWidth, barBottom}, Qt::white, *view());
+  createView({0, barBottom - 1, kit::screenWidth, 1}, kit::look::hairline, *view());
   initLeftButton();
   webView_->load(url_);
 }
 
 void PWWebViewController::buildPage() {
-  webView_ = view()->add<kit::WebView>(view()->bounds().adjusted(0, topBar, 0, -toolbarHeight));
+  webView_ = view()->add<kit::WebView>(belowBar().adjusted(0, 0, 0, -toolbarHeight));
   webView_->may_load = [this](const QUrl& url) { return mayLoad(url); };
   webView_->on_start = [this] { setLoading(true); };
   webView_->on_finish = [this] { setLoading(false); };
@@ -92,12 +92,8 @@ void PWWebViewController::loadFailed() {
 
 void PWWebViewController::showAvailableActions() {
   const QUrl url = webView_->url().isEmpty() ? url_ : webView_->url();
-  auto sheet = std::make_shared<CustomActionSheet>(
-      url.toString(),
-      kit::ActionSheet::Buttons{kit::localized("TKN_CANCEL"), {}, {kit::localized("TKN_OPENSAFARI")}});
-  sheet->on_dismiss = [url](int button) {
-    if (button == 0 && !kit::outside::open(url))
-      ZRUtilities::showMessage(kit::localized("TKN_INVALIDLINK"), false);
-  };
-  sheet->show();
+  screens::choose(url.toString(), {{kit::localized("TKN_OPENSAFARI"), [url] {
+                                      if (!kit::outside::open(url))
+                                        ZRUtilities::showMessage(kit::localized("TKN_INVALIDLINK"), false);
+                                    }}});
 }

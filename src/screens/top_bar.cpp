@@ -26,10 +26,12 @@ QRectF rightFrame(double title, double closer = 0) {
 
 }  // namespace
 
+QRectF ZRController::belowBar(double more) { return view()->bounds().adjusted(0, barBottom + more, 0, 0); }
+
 void ZRController::initBasicTitle(const QString& title, bool bolHaveImage) {
-  auto bar = view()->add<kit::View>(QRectF(0, 0, kit::screenWidth, 45 + s));
+  auto bar = view()->add<kit::View>(QRectF(0, 0, kit::screenWidth, barBottom));
   createView(bar->bounds(), barColor, *bar);
-  createView({0, 44 + s, kit::screenWidth, 1}, barLine, *bar);
+  createView({0, barBottom - 1, kit::screenWidth, 1}, barLine, *bar);
   if (bolHaveImage) {
     const QRectF place = kit::isEnglish() ? QRectF(113, s, 94, 43) : QRectF(122, 1 + s, 81, 44);
     bar->add<kit::ImageView>(place,

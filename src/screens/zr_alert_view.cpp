@@ -4,6 +4,7 @@
 
 #include "core/app_state.h"
 #include "kit/image_view.h"
+#include "kit/self.h"
 #include "kit/tasks.h"
 #include "kit/text_layout.h"
 #include "kit/window.h"
@@ -16,10 +17,7 @@ ZRAlertView::ZRAlertView(const QString& title, const QString& message, double sh
 
 void ZRAlertView::show() {
   CustomAlertView::show();
-  if (showTime_ > 0)
-    kit::after(showTime_, [who = weak_from_this()] {
-      if (const auto notice = who.lock()) notice->dismiss(0);
-    });
+  if (showTime_ > 0) kit::after(showTime_, kit::guard(this, [this] { dismiss(0); }));
 }
 
 ZRAlertView_X::ZRAlertView_X(const QString& text) : View({0, 0, kit::screenWidth, ZRAppState::getScreenHeight()}) {

@@ -37,6 +37,8 @@ class ZRController : public kit::Screen, public ZRControllerDelegate {
   bool hudVC() const { return !hudVC_.expired(); }  // one is up
 
   // The top bar
+  static constexpr double barBottom = kit::statusBand + 45;
+  QRectF belowBar(double more = 0);  // the rest of the page, but for so many points at its top
   void initBasicTitle(const QString& title, bool bolHaveImage = false);  // or the logo
   void initLeftButton(bool isBack = true, const QString& label = {}, const kit::Picture& = {});
   void initRightButton(const QString& label, const kit::Picture& = {});

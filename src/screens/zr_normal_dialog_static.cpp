@@ -4,6 +4,7 @@
 
 #include "core/app_state.h"
 #include "kit/image_view.h"
+#include "kit/self.h"
 #include "kit/text_layout.h"
 #include "kit/window.h"
 
@@ -38,9 +39,7 @@ void ZRNormalDialogStatic::show(const QString& text) {
   window->overlay().addSubview(shared_from_this());
   setHidden(false);
   fade_.cancel();
-  fade_ = kit::after(seconds, [who = weak_from_this()] {
-    if (auto toast = who.lock()) toast->setHidden(true);
-  });
+  fade_ = kit::after(seconds, kit::guard(this, [this] { setHidden(true); }));
 }
 
 kit::View* ZRNormalDialogStatic::hitTest(QPointF point) {

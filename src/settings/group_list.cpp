@@ -1,8 +1,10 @@
 #include "settings/group_list.h"
 
+#include "screens/zr_controller.h"
+
 namespace {
 
-constexpr double bar = kit::statusBand + 45, gap = 11;
+constexpr double gap = 11;
 
 std::shared_ptr<kit::View> lineAt(double y, double height) {
   auto end = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, height));
@@ -14,7 +16,7 @@ std::shared_ptr<kit::View> lineAt(double y, double height) {
 
 GroupList::GroupList(QRectF page) : TableView(page) {
   setBackground(QColor());
-  setInsets({0, bar, 0, 20});
+  setInsets({0, ZRController::barBottom, 0, 20});
   rowHeight = 45;
   setHeader(lineAt(gap - 0.5, gap));
   endWith(nullptr);

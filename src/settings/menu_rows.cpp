@@ -12,7 +12,7 @@
 #include "profile/open.h"
 #include "protocol/properties.h"
 #include "screens/open.h"
-#include "screens/zr_alert_view.h"
+#include "screens/questions.h"
 #include "settings/about7_view_controller.h"
 #include "settings/zr_apply_to_star_controller.h"
 #include "settings/zr_common_list_view_controller.h"
@@ -46,23 +46,10 @@ void clearCaches() {
 }
 
 void askToClearCaches() {
-  auto sheet = std::make_shared<CustomActionSheet>(
-      localized("TKN_NEW_TITLE"),
-      kit::ActionSheet::Buttons{localized("TKN_CANCEL"), localized("TKN_NEW_Button"), {}});
-  sheet->on_dismiss = [](int button) {
-    if (button == 0) clearCaches();
-  };
-  sheet->show();
+  screens::choose(localized("TKN_NEW_TITLE"), {{localized("TKN_NEW_Button"), clearCaches, true}});
 }
 
-void askToLeave() {
-  auto alert = std::make_shared<ZRAlertView>(localized("TKN_ALERT_TIP"), localized("TKN_LOGOUTORNOT"),
-                                             localized("TKN_CANCEL"), localized("TKN_OK"));
-  alert->on_dismiss = [](int button) {
-    if (button == 1) shell::logout();
-  };
-  alert->show();
-}
+void askToLeave() { screens::ask(localized("TKN_LOGOUTORNOT"), shell::logout); }
 
 void rate() {
   if (!kit::outside::open(QUrl(Properties::getRatingUrl())))

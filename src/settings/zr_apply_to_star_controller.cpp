@@ -8,7 +8,7 @@
 
 void ZRApplyToStarController::viewDidLoad() {
   SetVersion7BgColor();
-  webView_ = view()->add<kit::WebView>(view()->bounds().adjusted(0, kit::statusBand + 44, 0, 0));
+  webView_ = view()->add<kit::WebView>(belowBar());
   webView_->on_finish = webView_->on_stop = [this] { removeHUD(); };
   webView_->on_fail = [this](const QString&) {
     removeHUD();

@@ -13,14 +13,13 @@ using kit::Picture;
 
 namespace {
 
-constexpr double top = kit::statusBand + 44;
 constexpr const char* reasons[] = {"TKN_FLAG_ONE", "TKN_FLAG_TWO", "TKN_FLAG_THREE"};
 
 }  // namespace
 
 void ZRAskReportViewController::viewDidLoad() {
   SetVersion7BgColor();
-  auto page = view()->add<kit::ScrollView>(view()->bounds().adjusted(0, top, 0, 0));
+  auto page = view()->add<kit::ScrollView>(belowBar());
   for (int place = 0; place < int(std::size(reasons)); ++place) addReason(*page, place);
   selectMath(0);
   auto submit = page->add<kit::Button>(QRectF(20, 122, 280, 40), [this] { rightClick(); });

@@ -38,7 +38,7 @@ void uploadBg(const QString& number) {
 
 void ZRChooseBackViewController::viewDidLoad() {
   SetVersion7BgColor();
-  mainView_ = view()->add<kit::ScrollView>(view()->bounds().adjusted(0, kit::statusBand + 45, 0, 0));
+  mainView_ = view()->add<kit::ScrollView>(belowBar());
   initBasicTitle(kit::localized("TKN_PERSONAL_BACKIMAGE"));
   initLeftButton();
   load();

@@ -41,8 +41,7 @@ std::shared_ptr<kit::TableCell> makeRow(const MenuRow& row) {
 
 void ZRMeSettingViewController::viewDidLoad() {
   createGrayBgColor();
-  constexpr double bar = kit::statusBand + 45;
-  auto list = view()->add<kit::TableView>(view()->bounds().adjusted(0, bar, 0, 0), kit::TableView::Style::Grouped);
+  auto list = view()->add<kit::TableView>(belowBar(), kit::TableView::Style::Grouped);
   list->setBackground(QColor());
   const auto all = std::make_shared<std::vector<Section>>(sections());
   const auto rowAt = [all](kit::IndexPath path) { return (*all)[size_t(path.section)].rows[size_t(path.row)]; };

@@ -16,7 +16,6 @@ using kit::localized;
 
 namespace {
 
-constexpr double bar = kit::statusBand + 45;
 constexpr int shortest = 6, longest = 16;
 
 /// What is wrong with it; null: nothing.
@@ -32,7 +31,7 @@ const char* fault(const QString& password, const QString& again) {
 void ZRPasswordViewController::viewDidLoad() {
   SetVersion7BgColor();
   auto form = view()->add<kit::ScrollView>(view()->bounds());
-  form->setInsets({0, bar, 0, 0});
+  form->setInsets({0, barBottom, 0, 0});
   form->setBounces(true);
   createView({0, 13, kit::screenWidth, 89}, kit::look::card, *form);
   for (const QRectF& line : {QRectF(0, 12, 320, 0.5), QRectF(15, 57, 305, 0.5), QRectF(0, 102, 320, 0.5)})

@@ -30,7 +30,7 @@ std::vector<Section> sections() {
 void ZRSetingViewController::viewDidLoad() {
   SetVersion7BgColor();
   auto page = view()->add<kit::ScrollView>(view()->bounds());
-  page->setInsets({0, kit::statusBand + 44, 0, 0});
+  page->setInsets({0, barBottom, 0, 0});
   double y = 10;
   for (const Section& section : sections()) {
     page->add<kit::Label>(QRectF(14, y, 200, 20), localized(section.title), kit::font(16));

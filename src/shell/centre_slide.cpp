@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "kit/animation.h"
+#include "kit/self.h"
 
 namespace {
 
@@ -20,18 +21,16 @@ void CentreSlide::slideTo(Place to) {
   place_ = to;
   if (to != InPlace) uncover(to);
   on_leave(to);
-  const auto step = [weak = weak_from_this(), from = shown_, end = restOf(to)](double share) {
-    if (const auto held = weak.lock()) held->show(std::lerp(from, end, share));
-  };
+  auto step = kit::guard(
+      this, [this, from = shown_, end = restOf(to)](double share) { show(std::lerp(from, end, share)); });
   const auto move = [&] {
     if (!kit::animateValue(centre_, this, step)) step(1);
   };
-  kit::animate(slideTime, 0, kit::Curve::EaseOut, move, [weak = weak_from_this(), slide = ++slides_](bool) {
-    const auto held = weak.lock();
-    if (!held || slide != held->slides_) return;
-    if (held->place_ == InPlace) held->uncover(InPlace);
-    held->on_rest(held->place_);
-  });
+  kit::animate(slideTime, 0, kit::Curve::EaseOut, move, kit::guard(this, [this, slide = ++slides_](bool) {
+                 if (slide != slides_) return;
+                 if (place_ == InPlace) uncover(InPlace);
+                 on_rest(place_);
+               }));
 }
 
 void CentreSlide::drag(const kit::PanGesture& pan) {

@@ -7,6 +7,7 @@
 #include "core/preference_manager.h"
 #include "kit/animation.h"
 #include "kit/files.h"
+#include "kit/self.h"
 #include "kit/window.h"
 #include "screens/open.h"
 #include "screens/view_extras.h"
@@ -84,9 +85,7 @@ QRectF ZRFirstADViewController::bannerRect() {
 }
 
 void ZRFirstADViewController::later(const char* seconds, std::function<void()> then) {
-  kit::after(reply::integer(dict_, seconds), [who = weak_from_this(), then = std::move(then)] {
-    if (who.lock()) then();
-  });
+  kit::after(reply::integer(dict_, seconds), kit::guard(this, std::move(then)));
 }
 
 void ZRFirstADViewController::gotoLink() {

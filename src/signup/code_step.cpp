@@ -15,15 +15,15 @@ using kit::localized;
 constexpr double retryAfter = 30;  // seconds that a message may take
 
 void CodeStep::build() {
-  auto card = view()->add<signup::FormCard>(top_ + 11);
+  auto card = view()->add<signup::FormCard>(barBottom + 11);
   code_ = card->addField({nullptr, "TKN_ENTERVERIFICATIONCODE", kit::Keyboard::Phone});
   card->on_done = [this] { action_next(); };
-  signup::addMainButton(*view(), top_ + 69, "TKN_NEXT", [this] { action_next(); });
+  signup::addMainButton(*view(), barBottom + 69, "TKN_NEXT", [this] { action_next(); });
 
   const QString text = localized("TKN_REGISTER_DESC_RETRY_AUTHCODE").replace("%@", phoneNumber_);
   const double height = kit::textSize(text, kit::font(14), {260, 80}).height();
-  auto about =
-      view()->add<kit::Label>(QRectF(30, top_ + 137, 260, height), text, kit::font(14), kit::look::secondText);
+  auto about = view()->add<kit::Label>(QRectF(30, barBottom + 137, 260, height), text, kit::font(14),
+                                       kit::look::secondText);
   about->setLines(0);
   about->setAlignment(Qt::AlignHCenter);
   retry_ = view()->add<kit::Button>(QRectF(70, about->frame().bottom() + 16, 180, 44),

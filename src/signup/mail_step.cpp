@@ -6,16 +6,16 @@
 #include "signup/other_ways.h"
 
 void MailStep::build() {
-  auto card = view()->add<signup::FormCard>(top_ + 11);
+  auto card = view()->add<signup::FormCard>(barBottom + 11);
   address_ = card->addField({"TKN_REGISTER_MAIL_ADDRES", "TKN_REGISTER_MAIL_ADDRES_PH", kit::Keyboard::Email});
   password_ =
       card->addField({"TKN_REGISTER_LOGIN_PASSW", "TKN_REGISTER_PASSWORD_PLACEHOLD", kit::Keyboard::Text, true});
   again_ = card->addField(
       {"TKN_REGISTER_LOGIN_PASSWAGAIN", "TKN_REGISTER_PASSWORD_AGAIN_PH", kit::Keyboard::Text, true});
   card->on_done = [this] { action_next(); };
-  signup::addMainButton(*view(), top_ + 161, "TKN_REGISTER_COMMIT", [this] { action_next(); });
-  terms_ = view()->add<TermsBox>(top_ + 212);
-  view()->add<OtherWays>(top_ + 264);
+  signup::addMainButton(*view(), barBottom + 161, "TKN_REGISTER_COMMIT", [this] { action_next(); });
+  terms_ = view()->add<TermsBox>(barBottom + 212);
+  view()->add<OtherWays>(barBottom + 264);
 }
 
 void MailStep::action_next() {

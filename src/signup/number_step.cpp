@@ -15,14 +15,14 @@
 using kit::localized;
 
 void NumberStep::build() {
-  auto card = view()->add<signup::FormCard>(top_ + 11);
+  auto card = view()->add<signup::FormCard>(barBottom + 11);
   number_ = card->addField({nullptr, "TKN_REGISTER_PHONE_PLACEHOLDER", kit::Keyboard::Phone});
   auto country = std::make_shared<kit::Label>(QRectF(0, 0, 44, 46), "+86", kit::font(16));
   number_->setLeftView(country);
   card->on_done = [this] { action_next(); };
-  signup::addMainButton(*view(), top_ + 69, "TKN_REGISTER_VEFIRY_PHONE", [this] { action_next(); });
-  terms_ = view()->add<TermsBox>(top_ + 120);
-  auto others = view()->add<OtherWays>(top_ + 172);
+  signup::addMainButton(*view(), barBottom + 69, "TKN_REGISTER_VEFIRY_PHONE", [this] { action_next(); });
+  terms_ = view()->add<TermsBox>(barBottom + 120);
+  auto others = view()->add<OtherWays>(barBottom + 172);
   const double below = others->frame().bottom() + 16;
   const double width = ZRUtilities::getTxtLength(localized("TKN_REGISTER_TIP_MAIL"), 12, 0);
   view()->add<kit::Label>(QRectF(12, below, width, 30), localized("TKN_REGISTER_TIP_MAIL"), kit::font(12),

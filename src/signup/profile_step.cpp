@@ -10,9 +10,9 @@
 #include "protocol/account.h"
 #include "protocol/profile.h"
 #include "screens/busy.h"
-#include "screens/custom_alert_view.h"
 #include "screens/g_image_view.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 #include "signup/form.h"
 
 using kit::localized;
@@ -27,7 +27,7 @@ constexpr const char* dayFormat = "yyyy-MM-dd";
 
 void ProfileStep::build() {
   addAvatar();
-  auto card = view()->add<signup::FormCard>(top_ + avatarSide + 18);
+  auto card = view()->add<signup::FormCard>(barBottom + avatarSide + 18);
   name_ = card->addField({"TKN_DISPLAYNAME", "TKN_REGISTER_DISNAME_PLACEHOLD"});
   addSexButtons(*card, card->addRow("TKN_SEARCHSET_SEX"));
   birthday_ = card->add<kit::Button>(card->addRow("TKN_REGISTER_BIRTHDAY"), [this] { action_getBirthDay(); });
@@ -60,7 +60,7 @@ QString ProfileStep::sessionId() const {
 // The photograph
 
 void ProfileStep::addAvatar() {
-  const QRectF place((kit::screenWidth - avatarSide) / 2, top_ + 9, avatarSide, avatarSide);
+  const QRectF place((kit::screenWidth - avatarSide) / 2, barBottom + 9, avatarSide, avatarSide);
   avatar_ = view()->add<GImageView>(place);
   avatar_->setFit(kit::ImageView::Fit::Fill);
   avatar_->setCornerRadius(avatarSide / 2);
@@ -109,13 +109,8 @@ void ProfileStep::action_getBirthDay() {
   auto picker = std::make_shared<kit::DatePicker>();
   picker->setRange({1900, 1, 1}, QDate::currentDate());
   picker->setDate(QDate::fromString(birthday_->title(), dayFormat));
-  auto sheet = std::make_shared<CustomActionSheet>(
-      QString(), kit::ActionSheet::Buttons{localized("TKN_CANCEL"), {}, {localized("TKN_OK")}});
-  sheet->setContent(picker);
-  sheet->on_dismiss = [birthday = birthday_, picker](int button) {
-    if (button == 0) birthday->setTitle(picker->date().toString(dayFormat));
-  };
-  sheet->show();
+  screens::turnWheel(picker,
+                     [birthday = birthday_, picker] { birthday->setTitle(picker->date().toString(dayFormat)); });
 }
 
 // On to the main screens

@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr double top = kit::statusBand + 45;
-
 constexpr struct {
   const char *name, *list;
   QString (*current)();
@@ -32,12 +30,12 @@ void SelectServerController::viewDidLoad() {
     Role& role = roles_[i];
     for (const QJsonValue& server : lists[kinds[i].list].toObject()) role.servers << server.toString();
     role.server = kinds[i].current();
-    role.label = view()->add<kit::Label>(QRectF(10, top + 60 + 22 * double(i), 300, 20), "", kit::font(12));
+    role.label = view()->add<kit::Label>(QRectF(10, barBottom + 60 + 22 * double(i), 300, 20), "", kit::font(12));
     names << kinds[i].name;
   }
-  modeButton_ = view()->add<kit::SegmentedControl>(QRectF(10, top + 14, 300, 32), names);
+  modeButton_ = view()->add<kit::SegmentedControl>(QRectF(10, barBottom + 14, 300, 32), names);
   modeButton_->on_change = [this] { doModeButton(); };
-  serverPicker_ = view()->add<kit::Picker>(QRectF(0, top + 152, kit::screenWidth, 180));
+  serverPicker_ = view()->add<kit::Picker>(QRectF(0, barBottom + 152, kit::screenWidth, 180));
   serverPicker_->rows = [this](int) { return int(shown().servers.size()); };
   serverPicker_->row_view = [this](int, int row) {
     const QString address = shown().servers[row].section("://", 1);
@@ -53,7 +51,7 @@ void SelectServerController::viewDidLoad() {
 }
 
 void SelectServerController::addButton(double left, const QString& title, std::function<void()> tapped) {
-  auto button = view()->add<kit::Button>(QRectF(left, top + 344, 145, 40), std::move(tapped));
+  auto button = view()->add<kit::Button>(QRectF(left, barBottom + 344, 145, 40), std::move(tapped));
   button->setBackgroundImage(kit::Picture::named("regist_input_back.png"));
   button->setTitle(title);
   button->setTitleColor(kit::look::accent);

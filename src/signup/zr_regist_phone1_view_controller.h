@@ -25,8 +25,6 @@ class ZRRegistPhone1ViewController : public ZRController {
   /// Has the server make the account, and goes on to its profile.
   void RegisterButtonAction(const signup::NewAccount&, const QString& code = {});
 
-  static constexpr double top_ = kit::statusBand + 45;  // where the page begins, below the bar
-
  private:
   void registered(signup::NewAccount, const Reply&);
 

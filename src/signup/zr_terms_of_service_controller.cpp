@@ -6,7 +6,7 @@
 
 void ZRTermsOfServiceController::viewDidLoad() {
   SetVersion7BgColor();
-  displayText_ = view()->add<kit::WebView>(view()->bounds().adjusted(0, kit::statusBand + 45, 0, 0));
+  displayText_ = view()->add<kit::WebView>(belowBar());
   initBasicTitle(kit::localized("TKN_README_TITLE"));
   initLeftButton();
 

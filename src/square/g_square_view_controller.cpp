@@ -5,11 +5,9 @@
 #include "square/g_cell_square_data.h"
 #include "square/open.h"
 
-constexpr double barHeight = 65;
-
 void GSquareViewController::viewDidLoad() {
   SetVersion7BgColor();
-  list_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, barHeight, 0, 0));
+  list_ = view()->add<GTableViewV2>(belowBar());
   list_->separator = QColor();
   own(*list_);
   initBasicTitle(kit::localized("TKN_FOCUS"));

@@ -10,12 +10,10 @@ class PictureWall : public PagedScreen {
   ~PictureWall() override;
 
  protected:
-  static constexpr double barHeight = 65;
-
   using Rows = std::vector<std::shared_ptr<GDataObjectV2>>;
   using Pictures = std::shared_ptr<const QJsonArray>;
 
-  void addWall(double top = barHeight);
+  void addWall(double top = barBottom);
   bool reloadTableWithData(const QString&) override;
   void show(const Page&) override;
   virtual Rows makeRows(const QJsonArray&, const Pictures& all) const;

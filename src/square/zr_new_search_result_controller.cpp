@@ -7,11 +7,9 @@
 #include "screens/zr_grid_view.h"
 #include "square/picture_wall.h"
 
-constexpr double barHeight = 65;
-
 void ZRNewSearchResultController::viewDidLoad() {
   SetVersion7BgColor();
-  list_ = view()->add<ExtendableTableView>(view()->bounds().adjusted(0, barHeight, 0, 0), true);
+  list_ = view()->add<ExtendableTableView>(belowBar(), true);
   list_->separator = QColor();
   list_->setEmptyText(kit::localized("TKN_SEARCH_NOIMG"), "general_nodata.png");
   own(*list_);

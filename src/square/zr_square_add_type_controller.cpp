@@ -16,7 +16,7 @@ using kit::Picture;
 
 namespace {
 
-constexpr double top = 65, stripHeight = 44;
+constexpr double stripHeight = 44;
 const QString hotTags = "table2", ownTags = "table3";
 
 QJsonArray keptTags() { return QJsonArray::fromVariantList(lists::read(lists::squareTags).toList()); }
@@ -32,7 +32,7 @@ void ZRSquareAddTypeController::viewDidLoad() {
   own_->setHidden(true);
   own(*own_);
 
-  auto tabs = view()->add<ZRTab2View>(QRectF(0, top, kit::screenWidth, stripHeight));
+  auto tabs = view()->add<ZRTab2View>(QRectF(0, barBottom, kit::screenWidth, stripHeight));
   tabs->didSelectItem = [this](int tab) { select(tab == 1); };
   tabs->loadItems(QStringList{localized("TKN_ADD_SQUARE_HOT"), localized("TKN_ADD_SQUARE_ME_TAG")});
   initBasicTitle(localized("TKN_ADD_SQUARE_TITLE"));
@@ -41,7 +41,7 @@ void ZRSquareAddTypeController::viewDidLoad() {
 }
 
 std::shared_ptr<GTableViewV2> ZRSquareAddTypeController::addList(const QString& type) {
-  auto list = view()->add<GTableViewV2>(view()->bounds().adjusted(0, top + stripHeight, 0, 0));
+  auto list = view()->add<GTableViewV2>(belowBar(stripHeight));
   list->contentType = type;
   list->separator = QColor();
   list->isNeedSelectionTouch = true;

@@ -4,7 +4,7 @@
 #include "kit/text_table.h"
 #include "square/open.h"
 
-constexpr double barHeight = 65, tabsHeight = 50;
+constexpr double tabsHeight = 50;
 
 void ZRSquareViewController::loadView() {
   const double height = ZRAppState::getScreenHeight() - tabsHeight;
@@ -14,7 +14,7 @@ void ZRSquareViewController::loadView() {
 void ZRSquareViewController::viewDidLoad() {
   session().lastLaunch = QDateTime::currentDateTime();
   SquarePage::viewDidLoad();
-  list_->setFrame(view()->bounds().adjusted(0, barHeight, 0, 0));
+  list_->setFrame(belowBar());
   initBasicTitle(kit::localized("TKN_FOCUS"));
   initLeftButton(false, {}, kit::Picture::named("square_find.png"));
   initRightFresh();

@@ -6,11 +6,9 @@
 #include "protocol/square.h"
 #include "square/g_star_all_view_data.h"
 
-constexpr double barHeight = 65;
-
 void ZRVellicWallPeopleViewController::viewDidLoad() {
   SetVersion7BgColor();
-  list_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, barHeight, 0, 0));
+  list_ = view()->add<GTableViewV2>(belowBar());
   list_->stepLength = 10;
   list_->separator = QColor();
   own(*list_);

@@ -6,7 +6,10 @@ namespace gallery {
 namespace {
 
 void alert() {
-  kit::ask("Delete this photograph?", "It goes from your page and from everyone's lists.", "Keep", "Delete", {});
+  const QStringList buttons{"Keep", "Delete"};
+  std::make_shared<kit::Alert>("Delete this photograph?", "It goes from your page and from everyone's lists.",
+                               buttons)
+      ->show();
 }
 
 void sheet() {
