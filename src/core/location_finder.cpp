@@ -21,27 +21,40 @@ ZRLocationFinder& ZRLocationFinder::sharedZRLocationFinder() {
 }
 
 void ZRLocationFinder::startUpdateLocationNew(const std::shared_ptr<ZRLocationFinderDelegate>& delegate) {
-  delegate_ = delegate;
-  if (!gpsOn_) return begin();
-  if (delegate && current_.isValid()) delegate->isUpdatingLocation(current_, current_);
+  if (!gpsOn_ || !hasFix_) {
+    wait(delegate);
+    if (!gpsOn_) begin();
+    return;
+  }
+  session().gpsLocation = current_;
+  if (delegate) delegate->isUpdatingLocation(current_, current_);
+}
+
+void ZRLocationFinder::wait(const std::shared_ptr<ZRLocationFinderDelegate>& delegate) {
+  std::erase_if(waiting_, [&](const auto& other) { return other.expired() || other.lock() == delegate; });
+  if (delegate) waiting_.push_back(delegate);
+}
+
+void ZRLocationFinder::tell(const Waiting& waiting, const std::function<void(ZRLocationFinderDelegate&)>& what) {
+  for (const auto& each : waiting)
+    if (const auto delegate = each.lock()) what(*delegate);
 }
 
 void ZRLocationFinder::startLocationManager(const std::shared_ptr<ZRLocationFinderDelegate>& delegate) {
-  delegate_ = delegate;
+  wait(delegate);
   start_.cancel();
   start_ = kit::after(6, [this] { startLocation(); });
 }
 
 void ZRLocationFinder::startLocation() {
-  const auto delegate = delegate_.lock();
-  if (delegate) delegate->willUpdateLocation();
+  tell(Waiting(waiting_), [](auto& delegate) { delegate.willUpdateLocation(); });
   if (!gpsOn_) begin();
 }
 
 void ZRLocationFinder::stopLocationManager() {
-  const auto delegate = delegate_.lock();
+  const Waiting waiting = waiting_;
   stopUpdateLocationNew();
-  if (delegate) delegate->didUpdateLocation();
+  tell(waiting, [](auto& delegate) { delegate.didUpdateLocation(); });
 }
 
 void ZRLocationFinder::begin() {
@@ -55,7 +68,7 @@ void ZRLocationFinder::begin() {
 }
 
 void ZRLocationFinder::stopUpdateLocationNew() {
-  delegate_.reset();
+  waiting_.clear();
   start_.cancel();
   limit_.cancel();
   if (!std::exchange(gpsOn_, false)) return;
@@ -74,15 +87,16 @@ void ZRLocationFinder::update(const QGeoCoordinate& fix) {
 void ZRLocationFinder::accept(const QGeoCoordinate& fix, const QGeoCoordinate& before) {
   session().gpsLocation = fix;
   session().gpsStatus = 2;
-  const auto delegate = delegate_.lock();
+  const Waiting waiting = waiting_;
   stopUpdateLocationNew();
-  if (delegate) delegate->isUpdatingLocation(kit::location().isEnabled() ? fix : QGeoCoordinate(0, 0), before);
+  const QGeoCoordinate told = kit::location().isEnabled() ? fix : QGeoCoordinate(0, 0);
+  tell(waiting, [&](auto& delegate) { delegate.isUpdatingLocation(told, before); });
 }
 
 void ZRLocationFinder::fail(const QString& why) {
-  const auto delegate = delegate_.lock();
+  const Waiting waiting = waiting_;
   stopUpdateLocationNew();
-  if (delegate) delegate->updateLocationError(why);
+  tell(waiting, [&](auto& delegate) { delegate.updateLocationError(why); });
 }
 
 /// A device that lies still may tell its place only once.

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <QGeoCoordinate>
+#include <functional>
 #include <memory>
+#include <vector>
 
 #include "kit/tasks.h"
 
@@ -20,7 +22,8 @@ class ZRLocationFinder {
  public:
   static ZRLocationFinder& sharedZRLocationFinder();
 
-  /// Looks until two fixes agree, puts the place into the session, tells the latest requester and stops.
+  /// Looks until two fixes agree, puts the place into the session, tells everybody who waits and stops. Who asks
+  /// between the two fixes hears the first at once.
   void startUpdateLocationNew(const std::shared_ptr<ZRLocationFinderDelegate>&);
   void stopUpdateLocationNew();
 
@@ -33,13 +36,16 @@ class ZRLocationFinder {
   bool finderIsWorking() const { return gpsOn_; }
 
  private:
+  using Waiting = std::vector<std::weak_ptr<ZRLocationFinderDelegate>>;
+  void wait(const std::shared_ptr<ZRLocationFinderDelegate>&);
+  static void tell(const Waiting&, const std::function<void(ZRLocationFinderDelegate&)>& what);
   void begin();
   void update(const QGeoCoordinate& fix);
   void accept(const QGeoCoordinate& fix, const QGeoCoordinate& before);
   void fail(const QString& why);
   void giveUpWaiting();
 
-  std::weak_ptr<ZRLocationFinderDelegate> delegate_;
+  Waiting waiting_;
   QGeoCoordinate current_;
   bool gpsOn_ = false, hasFix_ = false;
   kit::Delayed start_, limit_;
