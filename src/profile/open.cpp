@@ -14,6 +14,7 @@
 namespace profile {
 
 void openHomePage(const QString& userId, const QString& userName) {
+  if (userId.isEmpty() && userName.isEmpty()) return;
   auto page = std::make_shared<ZRPersonalHomePageController>();
   page->userID = userId;
   page->display_name = userName;

@@ -130,7 +130,6 @@ void UserPage::prevent(bool block) {
 }
 
 void UserPage::transformUserPic() {
-  if (profileData.isEmpty()) return;
   if (!isMe()) return showLargeAvatar(*view(), profileData);
   profile::choosePicture(kit::self(this), {localized("TKN_NEW_ME_IMAGEUSER"), localized("TKN_NEW_ME_MAIN1"),
                                            localized("TKN_NEW_ME_MAIN2"), 1});

@@ -34,6 +34,5 @@ void ZRCallerListViewController::show(const Page& page) {
 }
 
 void ZRCallerListViewController::didSelectRow(int row, PagedList&) {
-  const QString id = reply::text(peopleTable_->dataArray[size_t(row)]->cellData, "id");
-  if (!id.isEmpty()) profile::openHomePage(id);
+  profile::openHomePage(reply::text(peopleTable_->dataArray[size_t(row)]->cellData, "id"));
 }

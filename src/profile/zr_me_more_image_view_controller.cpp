@@ -14,12 +14,20 @@ void ZRMeMoreImageViewController::viewDidLoad() {
   meMoreTable_->separator = QColor();
   meMoreTable_->bolUseCellBuffer = true;
   if (!noDataTitle.isNull()) meMoreTable_->setEmptyText(noDataTitle);
-  listening_ = postNews().add([this](const PostNews& news) { takeNews(*allImageData_, news); });
+  listening_ = postNews().add([this](const PostNews& news) { hear(news); });
   own(*meMoreTable_);
   start(*meMoreTable_);
   initBasicTitle(topTitle);
   initLeftButton();
   initRightButton({}, kit::Picture::named("search_home.png"));
+}
+
+void ZRMeMoreImageViewController::hear(const PostNews& news) {
+  const auto isIt = [&](const QJsonValue& picture) { return reply::text(picture, "id") == news.id; };
+  if (!news.isDeleted)
+    takeNews(*allImageData_, news);
+  else if (std::ranges::any_of(std::as_const(*allImageData_), isIt))
+    startAnew(*meMoreTable_);
 }
 
 void ZRMeMoreImageViewController::rightClick() { shell::go2EventHomeViewController(); }

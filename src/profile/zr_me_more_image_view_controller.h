@@ -21,6 +21,8 @@ class ZRMeMoreImageViewController : public PagedScreen {
   bool isLast(const Page&) const override;
 
  private:
+  void hear(const PostNews&);
+
   std::shared_ptr<GTableViewV2> meMoreTable_;
   std::shared_ptr<QJsonArray> allImageData_ = std::make_shared<QJsonArray>();
   std::shared_ptr<void> listening_;

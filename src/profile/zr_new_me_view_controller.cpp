@@ -40,6 +40,7 @@ void ZRNewMeViewController::viewDidLoad() {
   SetVersion7BgColor();
   header_ = kit::make<OlderPageHeader>();
   header_->on_tap = [this](OlderPageHeader::Button button) {
+    if (profileData.isEmpty()) return;
     static const std::map<OlderPageHeader::Button, void (ZRNewMeViewController::*)()> does = {
         {OlderPageHeader::Background, &ZRNewMeViewController::transformBackPic},
         {OlderPageHeader::Avatar, &ZRNewMeViewController::touchAvatar},

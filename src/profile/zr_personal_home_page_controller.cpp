@@ -49,6 +49,7 @@ void ZRPersonalHomePageController::viewDidLoad() {
   header_ = kit::make<HomePageHeader>(isHaveTopView ? 0 : kit::statusBand, isMe());
   header_->on_layout = [this](int layout) { tableChange(layout); };
   header_->on_tap = [this](HomePageHeader::Button button) {
+    if (profileData.isEmpty()) return;
     static const std::map<HomePageHeader::Button, void (ZRPersonalHomePageController::*)()> does = {
         {HomePageHeader::Background, &ZRPersonalHomePageController::transformBackPic},
         {HomePageHeader::Avatar, &ZRPersonalHomePageController::transformUserPic},

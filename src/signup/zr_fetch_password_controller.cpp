@@ -65,8 +65,8 @@ void ZRFetchPasswordController::askByPhone(const QString& number, const QString&
   screens::busy(
       *this, [number, code] { return ZRJsonCenter::vl_fetchPasswordByPhone(number, code); },
       [this](const Reply& reply) {
-        const int error = reply::integer(reply.data(), "err", -1);
-        if (reply.ok() || (reply.message().isNull() && error == 0)) return succeed("TKN_LOGIN_SMSSUCCESS");
+        const int error = reply::integer(reply.data(), "err", reply.ok() ? 0 : -1);
+        if (error == 0 && (reply.ok() || reply.message().isNull())) return succeed("TKN_LOGIN_SMSSUCCESS");
         screens::tellFailure(reply, !reply.arrived ? "TKN_LOGIN_CHECKNETWORK"
                                     : error == 1   ? "TKN_REGISTER_INVALIDPHONENUMBER"
                                     : error == 2   ? "TKN_REGISTER_INVALIDAUTHCODE"

@@ -5,7 +5,8 @@
 
 namespace {
 
-constexpr QPointF followButton{275, 313}, messageButton{210, 313}, avatar{160, 125}, grid{70, 358};
+constexpr QPointF followButton{275, 313}, messageButton{210, 313}, avatar{160, 125}, followers{200, 263},
+    grid{70, 358};
 constexpr auto calendar = "v2_user_calendarlist";
 
 }  // namespace
@@ -76,8 +77,7 @@ TEST_F(ProfileWalk, FailedRefreshKeepsThePage) {
 TEST_F(ProfileWalk, NobodyOfThatName) {
   open([] { profile::openHomePage({}, "Nemo"); });
   EXPECT_TRUE(walk->sees("No such person: Nemo"));
-  press(avatar);
-  press(messageButton);
+  for (const QPointF what : {avatar, followers, messageButton}) press(what);
   EXPECT_EQ(walk->screen(), "ZRPersonalHomePageController");
 }
 
@@ -102,6 +102,18 @@ TEST_F(ProfileWalk, DeletedPostLeavesTheOwnPage) {
     postNews().tell({.id = picture["id"].toString(), .isDeleted = true});
   EXPECT_TRUE(walk->until([&] { return !walk->shows(day["day"].toString()); }));
   EXPECT_FALSE(walk->shows("53 photos"));
+}
+
+TEST_F(ProfileWalk, DeletedPostLeavesTheLikedPhotos) {
+  open([this] { profile::openLikedPhotos(me); });
+  walk->until([&] { return server.received("v2_user_goodlist").size() == 1; });
+  walk->rest();
+  const QString first =
+      on("v2_user_goodlist", {{"user_id", me}, {"num", "15"}})["data"]["list"][0]["id"].toString();
+  ASSERT_FALSE(first.isEmpty());
+  const qsizetype before = server.received("v2_user_goodlist").size();
+  postNews().tell({.id = first, .isDeleted = true});
+  EXPECT_TRUE(walk->until([&] { return server.received("v2_user_goodlist").size() > before; }));
 }
 
 TEST(UserSummaryTest, SaysWhoMayWriteToThePerson) {

@@ -40,9 +40,7 @@ struct ProfileWalk : support::SignedInWalk {
   /// From the sheet that asks for a picture to the upload.
   void pickAndCrop() {
     walk->tap("Choose from album");
-    ASSERT_TRUE(walk->reaches("AlbumScreen"));
-    walk->pass(1);
-    walk->tap(QPointF(40, 110));
+    walk->pickPhotograph();
     ASSERT_TRUE(walk->reaches("ZRClipImageController"));
     walk->pass(1);
     walk->tap("Next");

@@ -157,12 +157,9 @@ TEST_F(SignUp, CompletesTheProfileThatALoginLacks) {
   red.fill(Qt::red);
   red.save(album.filePath("red.jpg"));
   kit::album::setFolder(album.path());
-  const QPointF photograph(160, 118), firstInAlbum(40, 110);
-  walk->tap(photograph);
+  walk->tap(QPointF(160, 118));  // the photograph
   walk->tap("Choose from album");
-  walk->reaches("AlbumScreen");
-  walk->pass(1);
-  walk->tap(firstInAlbum);
+  walk->pickPhotograph();
   walk->reaches("ZRClipImageController");
   walk->tap("Next");
   walk->reaches("ZRAvatarPreviewController");
@@ -244,6 +241,9 @@ TEST_F(SignUp, AForgottenPasswordIsSent) {
   walk->type("Code", "1&2");
   expectRefusal("Send", {}, "That code is wrong.");
   EXPECT_EQ(server.received("security_register")[0]["data"].toObject()["authcode"].toString(), "1&2");
+  const QJsonObject wrongCode{{"rsp", "1"}, {"data", QJsonObject{{"err", "2"}}}};
+  expectRefusal("Send", {{"command", "security_register"}, {"do", "answer"}, {"answer", wrongCode}},
+                "That code is wrong");
   walk->type("Code", "123456");
   walk->tap("Send");
   walk->sees("It's on its way to your phone");

@@ -77,6 +77,15 @@ bool Walk::until(const std::function<bool()>& done) {
   return is;
 }
 
+void Walk::pickPhotograph() {
+  constexpr QPointF first(40, 110);  // its tile has no text, and comes when the album has been read
+  if (!reaches("AlbumScreen")) return;
+  until([&] {
+    if (screen() == "AlbumScreen") tap(first);
+    return screen() != "AlbumScreen";
+  });
+}
+
 static bool loads(const kit::View& view) {
   if (view.isHidden()) return false;
   const auto* list = dynamic_cast<const PagedList*>(&view);

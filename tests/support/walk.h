@@ -29,7 +29,8 @@ class Walk : public Phone {
   bool sees(const QString& text);                       // as a part of anything that is written there
   bool reaches(const QString& screen);                  // by its class
   bool until(const std::function<bool()>& done);
-  void rest();  // no list in sight loads any more, and all lie where they stay
+  void pickPhotograph();  // the first one, from the album
+  void rest();            // no list in sight loads any more, and all lie where they stay
 
   // At once
   bool shows(const QString& text) const;
