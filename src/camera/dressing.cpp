@@ -4,7 +4,6 @@
 
 #include "camera/watermarks.h"
 #include "core/preference_manager.h"
-#include "kit/self.h"
 #include "kit/text_table.h"
 #include "screens/busy.h"
 #include "screens/zr_alert_view.h"

@@ -8,6 +8,8 @@
 #include "core/image_file_manager.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
+#include "core/strings.h"
+#include "kit/files.h"
 
 namespace account {
 namespace {
@@ -27,6 +29,11 @@ int generation() { return current; }
 Behalf::Behalf(int since) : before_(std::exchange(workingFor, since)) {}
 Behalf::~Behalf() { workingFor = before_; }
 bool isPast() { return workingFor >= 0 && !isCurrent(workingFor); }
+
+QString fileOf(const QString& userId, const QString& ending) {
+  if (userId.isEmpty()) return {};
+  return kit::documentsFolder() + '/' + core::encodeToPercentEscapeString(userId) + ending;
+}
 
 void onChange(std::function<void()> forget) { listeners().push_back(std::move(forget)); }
 

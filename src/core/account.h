@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QString>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -12,6 +13,9 @@ namespace account {
 
 int generation();  // any thread
 inline bool isCurrent(int since) { return since == generation(); }
+
+/// Where something of one user is kept in the documents folder; null: it is nobody's. Any thread.
+QString fileOf(const QString& userId, const QString& ending);
 
 /// Called on the main thread in each change of account, before the new user's data is set: let go of
 /// everything that belongs to the one before. Each room registers once, at start.

@@ -59,6 +59,17 @@ bool emailCheck(const QString& text) {
 }
 bool phoneNumCheck(const QString& text) { return isWholly(text, "[0-9]{8,16}"); }
 bool chinaPhoneNumCheck(const QString& text) { return isWholly(text, "1[358][0-9]{9}"); }
+QString phoneAmong(const QStringList& numbers) {
+  for (QString number : numbers)
+    if (number.remove('-'); phoneNumCheck(number) || chinaPhoneNumCheck(number)) return number;
+  return {};
+}
+
+QString emailAmong(const QStringList& addresses) {
+  const auto right = std::find_if(addresses.begin(), addresses.end(), emailCheck);
+  return right == addresses.end() ? QString() : *right;
+}
+
 bool passwordCheck(const QString& text) { return isWholly(text, "[A-Za-z0-9]{6,16}"); }
 
 bool displayNameCheck(const QString& text) {

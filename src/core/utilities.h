@@ -29,6 +29,8 @@ void showAlert(const QString& text);
 bool emailCheck(const QString&);
 bool phoneNumCheck(const QString&);                     // 8 to 16 digits
 bool chinaPhoneNumCheck(const QString&);                // 11 digits from 13, 15 or 18
+QString phoneAmong(const QStringList& numbers);         // the first right one, without hyphens; null: none is
+QString emailAmong(const QStringList& addresses);       // the first right one; null: none is
 bool passwordCheck(const QString&);                     // 6 to 16 letters and digits
 bool displayNameCheck(const QString&);                  // up to 20 wide: letters, digits, "_", "-", Chinese
 int convertToInt(const QString&);                       // the width that counts for a name

@@ -5,7 +5,6 @@
 #include "effects/shelf.h"
 #include "kit/controls.h"
 #include "kit/text_table.h"
-#include "resources/resources.h"
 
 namespace effects {
 namespace {
@@ -139,17 +138,21 @@ std::shared_ptr<kit::View> tonePanel(const StepsPtr& steps) {
 
 // Frames
 
-constexpr const char* frames[] = {"frame_white",   "frame_black", "frame_thin", "frame_round",
-                                  "frame_instant", "frame_wide",  "frame_film"};
+constexpr struct {
+  const char *name, *title;
+} frames[] = {{"frame_white", "TKN_FRAME_WHITE"},     {"frame_black", "TKN_FRAME_BLACK"},
+              {"frame_thin", "TKN_FRAME_THIN"},       {"frame_round", "TKN_FRAME_ROUND"},
+              {"frame_instant", "TKN_FRAME_INSTANT"}, {"frame_wide", "TKN_FRAME_WIDE"},
+              {"frame_film", "TKN_FRAME_FILM"}};
 
 /// Each over the photograph that the filters show too.
 std::vector<Shelf::Item> frameItems() {
   const QImage photograph = filters().front().icon.image;
   std::vector<Shelf::Item> items{item("edit_none", "TKN_EDIT_NONE")};
-  for (const char* frame : frames) {
+  for (const auto& [name, title] : frames) {
     QImage framed = photograph;
-    drawFrame(framed, frame);
-    items.push_back({framed, kit::localized("TKN_" + QString(frame).toUpper())});
+    drawFrame(framed, name);
+    items.push_back({framed, kit::localized(title)});
   }
   return items;
 }
@@ -158,11 +161,12 @@ std::shared_ptr<kit::View> framePanel(const StepsPtr& steps) {
   const auto panel = makePanel();
   fillLater(addShelf(*panel, false), frameItems, [steps](Shelf& shelf) {
     shelf.takesArrows = true;
-    const auto found = std::ranges::find(frames, steps->now().frame);
+    const auto found =
+        std::ranges::find_if(frames, [now = steps->now().frame](const auto& each) { return now == each.name; });
     shelf.choose(found == std::end(frames) ? 0 : int(found - frames) + 1);
     shelf.on_choose = [steps, &shelf](int at) {
       shelf.choose(at);
-      doStep(steps, [at](Edits& edits) { edits.frame = at == 0 ? QString() : frames[at - 1]; });
+      doStep(steps, [at](Edits& edits) { edits.frame = at == 0 ? QString() : frames[at - 1].name; });
     };
   });
   return panel;

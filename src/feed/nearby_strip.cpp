@@ -31,9 +31,7 @@ NearbyStrip::NearbyStrip(double y, Kind kind, const QJsonArray& entries,
                   kit::look::secondText);
   for (int i = 0; i < std::min(int(entries.size()), look.most); ++i) {
     auto picture = add<GImageView>(QRectF(left + look.step * i, 38, look.side, look.side));
-    picture->setFit(kit::ImageView::Fit::Fill);
-    picture->setCornerRadius(look.radius);
-    picture->setClipsToBounds(true);
+    picture->setRound(look.radius);
     const QString url = ImgDataObject(entries[i]).thumbnailURL;
     picture->loadImage(url, kit::Picture::named(look.meanwhile));
     const QString id = reply::text(entries[i], "id", reply::text(entries[i], "user_id"));

@@ -7,7 +7,6 @@
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "core/utilities.h"
-#include "feed/open.h"
 #include "kit/outside.h"
 #include "kit/photo_album.h"
 #include "kit/text_table.h"

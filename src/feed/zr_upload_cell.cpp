@@ -15,9 +15,7 @@ ZRUploadCell::ZRUploadCell(const Picture& picture, Look look) : ZRView({0, 0, ki
   };
   auto icon =
       addPicture({margin, margin, side, side}, picture.isNull() ? Picture::named("frame75-75.png") : picture);
-  icon->setFit(kit::ImageView::Fit::Fill);
-  icon->setCornerRadius(5);
-  icon->setClipsToBounds(true);
+  icon->setRound(5);
   failImg_ = addPicture({margin + side - 8, margin - 8, 16, 16}, Picture::named("upload_fail_ios7.png"));
   right_ = addPicture({299.5, 15, 8.5, 15}, Picture::named("upload_fail_right_ios7.png"));
   successBtn_ = addPicture({width() - 44, 14, 19, 17}, Picture::named("upload_success.png"));

@@ -26,11 +26,6 @@ QString mobileNumber(const QStringList& numbers) {
   return {};
 }
 
-QString address(const QStringList& addresses) {
-  const auto good = std::find_if(addresses.begin(), addresses.end(), ZRUtilities::emailCheck);
-  return good == addresses.end() ? QString() : *good;
-}
-
 }  // namespace
 
 void ABController::viewDidLoad() {
@@ -48,7 +43,7 @@ QList<ABController::Section> ABController::initData(Type type) {
     const QStringList& all = type == Phone ? contact.phones : contact.emails;
     if (all.isEmpty()) continue;
     byLetter[sectionLetter(contact.name)].append(
-        {contact.name, all.join(' '), type == Phone ? mobileNumber(all) : address(all)});
+        {contact.name, all.join(' '), type == Phone ? mobileNumber(all) : ZRUtilities::emailAmong(all)});
   }
   QList<Section> sections(byLetter.begin(), byLetter.end());
   if (!sections.isEmpty() && sections.first().first == '#') sections.append(sections.takeFirst());

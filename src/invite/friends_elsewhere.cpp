@@ -5,6 +5,7 @@
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "core/utilities.h"
+#include "invite/open.h"
 #include "invite/zr_upload_phone_view_controller.h"
 #include "kit/contacts.h"
 #include "kit/self.h"
@@ -20,19 +21,6 @@ using kit::localized;
 namespace invite {
 namespace {
 
-QString getPhoneNum(const QStringList& numbers) {
-  for (QString number : numbers) {
-    number.remove('-');
-    if (ZRUtilities::phoneNumCheck(number) || ZRUtilities::chinaPhoneNumCheck(number)) return number;
-  }
-  return "";
-}
-
-QString getEmail(const QStringList& addresses) {
-  const auto good = std::find_if(addresses.begin(), addresses.end(), ZRUtilities::emailCheck);
-  return good == addresses.end() ? "" : *good;
-}
-
 void askForPhone(const QJsonArray& contacts, const std::function<void()>& changed) {
   if (contacts.isEmpty())
     return screens::showAlert(localized("TKN_ALERT_TIP"), localized("TKN_CONTACT_NULL"), localized("TKN_OK"));
@@ -46,7 +34,7 @@ bool areContactsMatched() { return preferences().getStringWithKey("uploadContact
 QJsonArray getContacts() {
   QJsonArray records;
   for (const kit::Contact& contact : kit::contacts().value_or(QList<kit::Contact>())) {
-    const QString phone = getPhoneNum(contact.phones), email = getEmail(contact.emails);
+    const QString phone = ZRUtilities::phoneAmong(contact.phones), email = ZRUtilities::emailAmong(contact.emails);
     if (phone.isEmpty() && email.isEmpty()) continue;
     const QString name = contact.name.isNull() ? "" : contact.name;
     records.append(QJsonObject{{"username", name}, {"phone", phone}, {"email", email}});
@@ -66,6 +54,8 @@ void openFriendsInContacts(ZRController& page, bool areMatched, std::function<vo
 void inviteByMessenger() {
   shell::sendReqInfo(invitation("TKN_INVITE_DESPRITON_WEIXIN", ""), localized("TKN_INVITE_TITLE"));
 }
+
+QString textMessage() { return invitation("TKN_INVITE_DESPRITON", localized("TKN_DOWNLOAD_LINK")); }
 
 QString invitation(const char* key, const QString& download) {
   const QStringList parts = localized(key).split("%@");

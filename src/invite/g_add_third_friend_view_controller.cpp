@@ -17,27 +17,16 @@ constexpr double rowHeight = 58;
 
 struct Entry {
   const char *comName, *picture, *title;
-  const char *name = nullptr, *question = nullptr;  // of a service, and whether to link it
+  const char* name = nullptr;  // of a service
 };
 constexpr Entry entries[] = {
     {"contact", "tongxulu_pic_ios7.png", "TKN_ADDFRIEND_TONGXULU"},
-    {"sina2", "sina_pic_ios7.png", "TKN_ADDFRIEND_SINA", "TKN_LOGIN_SINA", "TKN_NOTCONNECTESINAACCOUNT"},
-    {"qq2", "weibo_pic_ios7.png", "TKN_ADDFRIEND_QQ", "TKN_LOGIN_QQ", "TKN_NOTCONNECTETECENTACCOUNT"},
-    {"kaixin2", "kaixin_pic_ios7.png", "TKN_ADDFRIEND_KAIXIN", "TKN_LOGIN_KAIXIN", "TKN_NOTCONNECTKAIXINACCOUNT"},
-    {"renren2", "renren_pic_ios7.png", "TKN_ADDFRIEND_RENREN", "TKN_LOGIN_RENREN", "TKN_NOTCONNECTRENRENACCOUNT"},
+    {"sina2", "sina_pic_ios7.png", "TKN_ADDFRIEND_SINA", "TKN_LOGIN_SINA"},
+    {"qq2", "weibo_pic_ios7.png", "TKN_ADDFRIEND_QQ", "TKN_LOGIN_QQ"},
+    {"kaixin2", "kaixin_pic_ios7.png", "TKN_ADDFRIEND_KAIXIN", "TKN_LOGIN_KAIXIN"},
+    {"renren2", "renren_pic_ios7.png", "TKN_ADDFRIEND_RENREN", "TKN_LOGIN_RENREN"},
     {"weixin", "weixin_pic_ios7.png", "TKN_ADDFRIEND_WEIXIN"},
 };
-
-void link(const Entry& entry) {
-  screens::showShareQuestion(localized(entry.question), true, [&entry](int button, bool isShareLink) {
-    if (button == 1)
-      login::openLink({.service = entry.comName,
-                       .name = localized(entry.name),
-                       .isShareLink = isShareLink,
-                       .isNewInvite = true},
-                      {});
-  });
-}
 
 }  // namespace
 
@@ -63,5 +52,5 @@ void GAddThirdFriendViewController::clikeDetail(int index) {
   if (lists::linkedServices().contains(entry.comName))
     people::openFriendsOnService(entry.comName, localized(entry.name));
   else
-    link(entry);
+    login::offerLink({.service = entry.comName, .name = localized(entry.name), .isNewInvite = true}, {});
 }

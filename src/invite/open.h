@@ -21,6 +21,8 @@ void openContact(const QJsonObject& contact, std::function<void()> invited);
 /// Several people of the address book at once, by text message or by e-mail.
 void openContactPicker(bool byEmail);
 
+QString textMessage();  // what invites somebody, in the user's name
+
 /// The one row of a list of people in the right drawer that has nobody to show.
 std::shared_ptr<GDataObjectV2> makeNoFriendsRow(bool ofFollows);
 

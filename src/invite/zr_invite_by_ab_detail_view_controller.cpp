@@ -2,6 +2,7 @@
 
 #include "core/utilities.h"
 #include "invite/friends_elsewhere.h"
+#include "invite/open.h"
 #include "kit/outside.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
@@ -41,18 +42,12 @@ void ZRInviteByABDetailViewController::viewDidLoad() {
 
 void ZRInviteByABDetailViewController::addButton(double y, const char* title,
                                                  void (ZRInviteByABDetailViewController::*tapped)()) {
-  auto button = view()->add<kit::Button>(QRectF(10, y, 300, 41), [this, tapped] { (this->*tapped)(); });
-  button->setBackgroundImage(Picture::named("regist_doneBtn.png"));
-  button->setBackgroundImage(Picture::named("regist_doneBtn_sel.png"), kit::Button::State::Highlighted);
-  button->setTitle(localized(title));
-  button->setTitleColor(Qt::white);
-  button->setFont(kit::font(14));
+  screens::buildMainButton(*view(), {10, y, 300, 41}, title, [this, tapped] { (this->*tapped)(); });
 }
 
 void ZRInviteByABDetailViewController::inviteBySMS() {
   if (!kit::outside::canSendText()) return ZRUtilities::showMessage(localized("TKN_NO_TEXT_MESSAGES"), false);
-  const QString text = invite::invitation("TKN_INVITE_DESPRITON", localized("TKN_DOWNLOAD_LINK"));
-  kit::outside::composeText({phone_}, text, [invited = invited_](Sent sent) {
+  kit::outside::composeText({phone_}, invite::textMessage(), [invited = invited_](Sent sent) {
     if (sent == Sent::Failed) ZRUtilities::showMessage(localized("TKN_NO_TEXT_MESSAGES"), false);
     if (sent == Sent::Yes && invited) invited();
   });

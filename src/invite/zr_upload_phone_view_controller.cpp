@@ -37,12 +37,7 @@ void ZRUploadPhoneViewController::buildField(double y) {
   };
   field_->on_return = [this] { doFinish(); };
 
-  auto done = view()->add<kit::Button>(QRectF(10, y + 59, 300, 46), [this] { doFinish(); });
-  done->setBackgroundImage(Picture::named("regist_doneBtn.png"));
-  done->setBackgroundImage(Picture::named("regist_doneBtn_sel.png"), kit::Button::State::Highlighted);
-  done->setTitle(localized("TKN_CONTACTS_PHONE_FINISH"));
-  done->setTitleColor(Qt::white);
-  done->setFont(kit::font(17));
+  screens::buildMainButton(*view(), {10, y + 59, 300, 46}, "TKN_CONTACTS_PHONE_FINISH", [this] { doFinish(); });
 }
 
 void ZRUploadPhoneViewController::viewDidAppear(bool animated) {

@@ -25,9 +25,7 @@ using kit::Picture;
 namespace {
 
 /// What is left of one day's proposals, by user and day.
-QString fileOf(const QString& user) {
-  return kit::documentsFolder() + '/' + protocol::percentEscaped(user) + ".ruserd";
-}
+QString fileOf(const QString& user) { return account::fileOf(user, ".ruserd"); }
 QString keyOf(const QString& user) { return user + '_' + QDate::currentDate().toString("yyMMdd"); }
 
 void save(const QString& user, const QJsonArray& left) {
@@ -88,9 +86,7 @@ void ZRUserRecommend::buildCard(const QJsonObject& user) {
   screens::buildImage2(card, Picture::named("userrecommendbg.png"), card.bounds());
   constexpr QRectF face(12, 9, 41, 41);
   auto avatar = card.add<GImageView>(face);
-  avatar->setFit(kit::ImageView::Fit::Fill);
-  avatar->setCornerRadius(face.width() / 2);
-  avatar->setClipsToBounds(true);
+  avatar->setRound(face.width() / 2);
   avatar->loadImage(reply::text(user, "thumbnail_url"), Picture::named("default_head.png"));
   card.add<kit::Label>(QRectF(59, 10, 220, 22), name, kit::font(16, true));
   addReason(card, reply::text(user, "recommend_reason"));

@@ -35,6 +35,12 @@ void ImageView::setFit(Fit fit) {
   if (std::exchange(fit_, fit) != fit) setNeedsDisplay();
 }
 
+void ImageView::setRound(double radius) {
+  setFit(Fit::Fill);
+  setCornerRadius(radius);
+  setClipsToBounds(true);
+}
+
 void ImageView::setImages(std::vector<Picture> frames, double seconds) {
   frames_ = std::move(frames);
   frame_ = 0;

@@ -14,6 +14,7 @@ class ImageView : public View {
   void setImage(const Picture&);
   const Picture& image() const { return picture_; }
   void setFit(Fit);                                      // Fill cuts off what hangs over
+  void setRound(double radius);                          // Fill, with round corners for all that lies on it, too
   void setImages(std::vector<Picture>, double seconds);  // one after the other, for ever; none: stop
   void fadeTo(const Picture&, double seconds = 0.2);
 

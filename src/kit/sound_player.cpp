@@ -7,7 +7,6 @@
 #include <algorithm>
 
 #include "kit/aac.h"
-#include "kit/files.h"
 #include "kit/sound_route.h"
 
 namespace kit {

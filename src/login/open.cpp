@@ -90,6 +90,16 @@ void openLink(const Link& link, std::weak_ptr<ZRLinkDelegate> opener) {
   screens::push(page);
 }
 
+void offerLink(const Link& link, std::weak_ptr<ZRLinkDelegate> opener) {
+  screens::showShareQuestion(kit::localized(service(link.service).question), true,
+                             [link, opener](int button, bool shareWithFriends) {
+                               if (button != 1) return;
+                               Link with = link;
+                               with.isShareLink = shareWithFriends;
+                               openLink(with, opener);
+                             });
+}
+
 std::shared_ptr<GDataObjectV2> makeProposedRow(const QJsonObject& person, const QString& header,
                                                std::weak_ptr<ZRController> screen) {
   auto row = std::make_shared<GRecommendUserCellData>(person);

@@ -63,6 +63,7 @@ struct Link {
   bool isNewInvite = false;  // from the pages that invite friends
 };
 void openLink(const Link&, std::weak_ptr<ZRLinkDelegate>);
+void offerLink(const Link&, std::weak_ptr<ZRLinkDelegate>);  // asks first, also whether friends shall hear of it
 
 /// Somebody who likes the same things as the user, with a button to follow them; `screen` shows that the server is
 /// asked. The first one carries the header of them all; null: none.

@@ -23,10 +23,12 @@ const Service& service(const QString& key) {
        "addCount_facebook", "TKN_NOTCONNECTFACEBOOKACCOUNT", getFacebookloginUrl, getFacebookbindUrl},
       {"twitter", "TKN_TWITTER_LOGINSEE", "TKN_TWITTER_LOGIN", "unlogin_twitter", "new_twitter",
        "addCount_twitter", "TKN_NOTCONNECTTWITTERACCOUNT", getTwitterloginUrl, getTwitterbindUrl},
-      {"kaixin2", "TKN_LOGIN_KAIXIN", "TKN_LOGIN_KAIXIN", "", "new_kaixin", "", "", nullptr, getKaixinbindUrl},
-      {"douban", "TKN_DOUBAN_WANG", "TKN_DOUBAN_WANG", "", "ca-douban", "", "", nullptr, getDoubanbindUrl},
-      {"sohu", "TKN_LOGIN_SOUHU", "TKN_LOGIN_SOUHU", "", "new_sohu", "", ""},
-      {"163", "TKN_LOGIN_WANGYI", "TKN_LOGIN_WANGYI", "", "new_easynet", "", ""},
+      {"kaixin2", "TKN_LOGIN_KAIXIN", "TKN_LOGIN_KAIXIN", "", "new_kaixin", "", "TKN_NOTCONNECTKAIXINACCOUNT",
+       nullptr, getKaixinbindUrl},
+      {"douban", "TKN_DOUBAN_WANG", "TKN_DOUBAN_WANG", "", "ca-douban", "", "TKN_NOTCONNECTDOUBANACCOUNT", nullptr,
+       getDoubanbindUrl},
+      {"sohu", "TKN_LOGIN_SOUHU", "TKN_LOGIN_SOUHU", "", "new_sohu", "", "TKN_NOTCONNECTSOUHUACCOUNT"},
+      {"163", "TKN_LOGIN_WANGYI", "TKN_LOGIN_WANGYI", "", "new_easynet", "", "TKN_NOTCONNECT163CCOUNT"},
   };
   static const Service unknown{"", "", "", "", "", "", ""};
   for (const Service& each : all)

@@ -14,7 +14,7 @@ inline const QString microblog = "sina2";
 struct Service {
   const char *key, *title, *name;    // the choice's title; the service's own name
   const char *onDark, *large, *row;  // pictures
-  const char* question;              // before it is opened to add an account
+  const char* question;              // before it is linked, or opened to add an account
   QString (*loginPage)() = nullptr;  // none: an account is typed
   QString (*linkPage)() = nullptr;
 };

@@ -8,6 +8,7 @@
 #include "kit/text_table.h"
 #include "photo/open.h"
 #include "records/fields.h"
+#include "records/img_data_object.h"
 #include "records/news.h"
 #include "richtext/emoji_label.h"
 #include "screens/follow.h"
@@ -133,14 +134,11 @@ void GMailCellData::addWords(kit::View& row) const {
 void GMailCellData::addPicture(kit::View& row) const {
   auto picture = row.add<GImageView>(QRectF(pictureLeft, 9, side, side));
   picture->setFit(kit::ImageView::Fit::Fill);
-  picture->setClipsToBounds(true);
   picture->loadImage(messagedata.thumbnail_url,
                      Picture::named("default_square_cell_rect.png").stretchable(20, 20));
-  const bool hasVideo = !messagedata.place_video.isEmpty() && records::isAboveZero(messagedata.place_video_length);
-  const char* badge = records::isAboveZero(messagedata.place_audio_length) ? "audioIcon.png"
-                      : hasVideo                                           ? "videoIcon.png"
-                                                                           : nullptr;
-  if (badge) picture->add<kit::ImageView>(QRectF(side - 20, side - 20, 20, 20), Picture::named(badge));
+  const MessageRemindCellDataObject& about = messagedata;
+  const QString badge = badgeOf(about.place_audio_length, about.place_video, about.place_video_length);
+  if (!badge.isEmpty()) picture->add<kit::ImageView>(QRectF(side - 20, side - 20, 20, 20), Picture::named(badge));
   screens::buildBlankBtn(*picture, kit::guard(this, [this] { doButtonPlace(); }));
 }
 

@@ -9,6 +9,7 @@
 #include "photo/open.h"
 #include "profile/open.h"
 #include "records/fields.h"
+#include "records/img_data_object.h"
 #include "screens/g_image_view.h"
 #include "screens/view_extras.h"
 
@@ -112,13 +113,9 @@ void GPraiseCellData::fill(kit::View& row, double room) {
     const QJsonValue picture = pictures[i];
     auto shown = row.add<GImageView>(place(i));
     shown->setFit(kit::ImageView::Fit::Fill);
-    shown->setClipsToBounds(true);
     shown->loadImage(reply::text(picture, "s_thumbnail_url"),
                      kit::Picture::named("default_square_cell_rect.png").stretchable(15, 15));
-    const auto isLong = [&](const char* key) { return reply::number(picture, key) > 0; };
-    const bool isFilm = isLong("video_length") && !reply::text(picture, "video").isEmpty();
-    const char* badge = isLong("audio_length") ? "audioIcon.png" : isFilm ? "videoIcon.png" : nullptr;
-    if (badge)
+    if (const QString badge = ImgDataObject(picture).badge(); !badge.isEmpty())
       shown->add<kit::ImageView>(QRectF(shown->width() - 20, shown->height() - 20, 20, 20),
                                  kit::Picture::named(badge));
     screens::buildBlankBtn(*shown, kit::guard(this, [this, i] { clickPic(i); }));

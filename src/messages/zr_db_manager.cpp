@@ -5,10 +5,9 @@
 #include <chrono>
 #include <mutex>
 
+#include "core/account.h"
 #include "core/reply.h"
 #include "core/session_info.h"
-#include "core/strings.h"
-#include "kit/files.h"
 
 namespace {
 
@@ -79,13 +78,7 @@ std::shared_ptr<ZRDBManager> ZRDBManager::of(const QString& userId) {
 
 std::shared_ptr<ZRDBManager> ZRDBManager::defaultDBManager() { return of(session().userID()); }
 
-/// Nobody's is gone when it is let go of.
-static QString fileOf(const QString& userId) {
-  if (userId.isEmpty()) return {};
-  return kit::documentsFolder() + '/' + core::encodeToPercentEscapeString(userId) + "photodatabase.sqlite";
-}
-
-ZRDBManager::ZRDBManager(const QString& userId) : dataBase_(fileOf(userId)) {
+ZRDBManager::ZRDBManager(const QString& userId) : dataBase_(account::fileOf(userId, "photodatabase.sqlite")) {
   dataBase_.run(
       "CREATE TABLE IF NOT EXISTS people"
       "(peopleid TEXT, peopledata Text, createtime TEXT, ishavenew TEXT, content TEXT, newnum TEXT)");

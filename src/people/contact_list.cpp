@@ -9,19 +9,9 @@
 namespace people {
 namespace {
 
-/// The first number that can be dialled, else the last one as it is written.
-QString getPhoneNum(const QStringList& numbers) {
-  for (QString number : numbers) {
-    number.remove('-');
-    if (ZRUtilities::phoneNumCheck(number) || ZRUtilities::chinaPhoneNumCheck(number)) return number;
-  }
-  return numbers.isEmpty() ? "" : numbers.last();
-}
-
-QString getEmail(const QStringList& addresses) {
-  for (const QString& address : addresses)
-    if (ZRUtilities::emailCheck(address)) return address;
-  return addresses.isEmpty() ? "" : addresses.last();
+/// What can't be right is better than nothing: the user may know what it means.
+QString orLast(const QString& right, const QStringList& all) {
+  return !right.isNull() ? right : all.isEmpty() ? "" : all.last();
 }
 
 }  // namespace
@@ -31,8 +21,8 @@ QJsonArray getContacts() {
   for (const kit::Contact& contact : kit::contacts().value_or(QList<kit::Contact>()))
     if (!contact.phones.isEmpty() || !contact.emails.isEmpty())
       all.append(QJsonObject{{"username", contact.name},
-                             {"phone", getPhoneNum(contact.phones)},
-                             {"email", getEmail(contact.emails)},
+                             {"phone", orLast(ZRUtilities::phoneAmong(contact.phones), contact.phones)},
+                             {"email", orLast(ZRUtilities::emailAmong(contact.emails), contact.emails)},
                              {"invited", "0"}});
   return all;
 }

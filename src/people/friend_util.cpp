@@ -99,10 +99,8 @@ bool FriendUtil::matches(const QJsonObject& person, const QString& text) {
 
 // What is kept on this device
 
-/// Null: nobody is signed in, or the id would lead out of the folder.
 QString FriendUtil::getFriendFilename(const QString& user, FriendType type) {
-  if (user.isEmpty() || user.contains('/') || user.contains(QChar(0))) return {};
-  return kit::documentsFolder() + '/' + user + of(type).file;
+  return account::fileOf(user, of(type).file);
 }
 
 FriendUtil::AllFriends FriendUtil::readFiles(const QString& user) {

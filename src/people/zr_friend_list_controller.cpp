@@ -15,11 +15,11 @@ using kit::localized;
 namespace {
 
 constexpr struct {
-  const char *title, *service, *offer, *empty;
-} words[] = {{"TKN_AT_HAVEATED", "", "", "TKN_AT_NO_RECENT"},
-             {"TKN_ALERT_TIP", "", "", "TKN_NO_FOLLOW"},
-             {"TKN_AT_SINAWEIBO", "sina2", "TKN_NOTCONNECTESINAACCOUNT", "TKN_AT_NO_FRIENDS"},
-             {"TKN_AT_TENCENTWEIBO", "qq2", "TKN_NOTCONNECTETECENTACCOUNT", "TKN_AT_NO_FRIENDS"}};
+  const char *title, *service, *empty;
+} words[] = {{"TKN_AT_HAVEATED", "", "TKN_AT_NO_RECENT"},
+             {"TKN_ALERT_TIP", "", "TKN_NO_FOLLOW"},
+             {"TKN_AT_SINAWEIBO", "sina2", "TKN_AT_NO_FRIENDS"},
+             {"TKN_AT_TENCENTWEIBO", "qq2", "TKN_AT_NO_FRIENDS"}};
 constexpr FriendType types[] = {FriendType::Own, FriendType::Sina, FriendType::Tencent};
 constexpr auto& of(FriendType type) { return words[size_t(type)]; }
 
@@ -102,7 +102,8 @@ void ZRFriendListController::selectTab(int tab) {
   selectIndex_ = tab;
   showTab();
   const QJsonObject service = serviceOf(tab);
-  if (!service.isEmpty() && !isLinked(service)) offerLink();
+  if (!service.isEmpty() && !isLinked(service))
+    login::offerLink({.service = reply::text(service, "en"), .name = reply::text(service, "zh")}, kit::self(this));
 }
 
 void ZRFriendListController::showTab() {
@@ -114,17 +115,6 @@ void ZRFriendListController::showTab() {
 void ZRFriendListController::rightClick() {
   const bool canRefresh = selectIndex_ == 1 || (selectIndex_ > 1 && isLinked(serviceOf(selectIndex_)));
   if (!isSearching() && canRefresh) refresh(FriendType(selectIndex_));
-}
-
-void ZRFriendListController::offerLink() {
-  const auto answered = [this, tab = selectIndex_](int button, bool share) {
-    const QJsonObject service = serviceOf(tab);
-    if (button == 1 && !isLinked(service))
-      login::openLink(
-          {.service = reply::text(service, "en"), .name = reply::text(service, "zh"), .isShareLink = share},
-          kit::self(this));
-  };
-  screens::showShareQuestion(localized(words[selectIndex_].offer), true, kit::guard(this, answered));
 }
 
 void ZRFriendListController::linkDone(bool linked, const QString& service) {

@@ -28,7 +28,6 @@ class ZRFriendListController : public FriendPicker, public ZRLinkDelegate {
   void selectTab(int);
   void showTab();
   void showFound();
-  void offerLink();
   void setHead();
   void showNetSearch(bool);
   void gotoSearhPeople();

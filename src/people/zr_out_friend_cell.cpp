@@ -2,6 +2,7 @@
 
 #include "core/session_info.h"
 #include "core/utilities.h"
+#include "invite/open.h"
 #include "kit/outside.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
@@ -20,9 +21,7 @@ std::shared_ptr<kit::View> ZROutFriendCell::createCell() {
   constexpr QRectF face(8, 8, 48, 48);
   auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, getCellHeight()));
   auto avatar = row->add<GImageView>(face);
-  avatar->setFit(kit::ImageView::Fit::Fill);
-  avatar->setCornerRadius(face.width() / 2);
-  avatar->setClipsToBounds(true);
+  avatar->setRound(face.width() / 2);
   avatar->loadImage(reply::text(cellData, "avatar"),
                     Picture::named(isphoneTag() ? "default_head_L.png" : "default_head.png"));
   screens::buildImage2(*row, Picture::named("follow_userHead.png"), face);
@@ -52,11 +51,8 @@ void ZROutFriendCell::doWithFollow() {
 }
 
 void ZROutFriendCell::composeMessage() {
-  if (!kit::outside::canSendText()) return ZRUtilities::showMessage("该设备不支持短信功能");
-  QString text = localized("TKN_INVITE_DESPRITON");  // what to fetch, and who asks for it
-  text.replace(text.indexOf("%@"), 2, localized("TKN_DOWNLOAD_LINK"));
-  text.replace("%@", session().userName());
-  kit::outside::composeText({reply::text(cellData, "phone")}, text,
+  if (!kit::outside::canSendText()) return ZRUtilities::showMessage(localized("TKN_NO_TEXT_MESSAGES"));
+  kit::outside::composeText({reply::text(cellData, "phone")}, invite::textMessage(),
                             kit::guard(this, [this](kit::outside::Sent sent) {
                               if (sent != kit::outside::Sent::Failed) show(sent == kit::outside::Sent::Yes);
                             }));

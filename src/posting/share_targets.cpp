@@ -15,26 +15,14 @@ namespace {
 
 constexpr auto messenger = "weixin";
 
-struct Company {
-  const char *key, *logo, *question;
-};
-const Company& company(const QString& key) {
-  static const Company all[] = {
-      {"sina2", "sina", "TKN_NOTCONNECTESINAACCOUNT"},
-      {"douban", "douban", "TKN_NOTCONNECTDOUBANACCOUNT"},
-      {"kaixin2", "kaixin", "TKN_NOTCONNECTKAIXINACCOUNT"},
-      {"renren2", "renren", "TKN_NOTCONNECTRENRENACCOUNT"},
-      {"sohu", "souhu", "TKN_NOTCONNECTSOUHUACCOUNT"},
-      {"163", "netEasy", "TKN_NOTCONNECT163CCOUNT"},
-      {"qq2", "weibo", "TKN_NOTCONNECTETECENTACCOUNT"},
-      {"qqzone", "qq", "TKN_NOTCONNECTQZONEACCOUNT"},
-      {"facebook", "facebook", "TKN_NOTCONNECTFACEBOOKACCOUNT"},
-      {"twitter", "Twitter", "TKN_NOTCONNECTTWITTERACCOUNT"},
-      {messenger, messenger, ""},
-  };
-  static const Company unknown{"", "", ""};
-  const auto found = std::ranges::find_if(all, [&](const Company& one) { return key == one.key; });
-  return found == std::end(all) ? unknown : *found;
+/// As its pictures are named; null: it is unknown here.
+const char* logoOf(const QString& service) {
+  static const std::pair<const char*, const char*> all[] = {
+      {"sina2", "sina"},        {"douban", "douban"},   {"kaixin2", "kaixin"}, {"renren2", "renren"},
+      {"sohu", "souhu"},        {"163", "netEasy"},     {"qq2", "weibo"},      {"qqzone", "qq"},
+      {"facebook", "facebook"}, {"twitter", "Twitter"}, {messenger, messenger}};
+  const auto found = std::ranges::find_if(all, [&](const auto& one) { return service == one.first; });
+  return found == std::end(all) ? nullptr : found->second;
 }
 
 /// What has never been chosen is all that is linked, but for two.
@@ -60,8 +48,7 @@ ShareTargets::ShareTargets(std::function<void()> on_messenger)
 void ShareTargets::readTargets(bool withMessenger) {
   for (const QJsonValue service : QJsonArray::fromVariantList(lists::read(lists::services).toList())) {
     const QString key = reply::text(service, "en");
-    if (*company(key).key)
-      companies_.push_back({key, reply::text(service, "zh"), reply::flag(service, "is_connected")});
+    if (logoOf(key)) companies_.push_back({key, reply::text(service, "zh"), reply::flag(service, "is_connected")});
   }
   const auto others = std::ranges::stable_partition(companies_, &Target::isLinked);
   if (withMessenger) companies_.insert(others.begin(), {messenger, "", true});
@@ -82,7 +69,7 @@ void ShareTargets::changeConnect() {
   for (const Target& target : companies_) {
     const bool isChosen = target.isLinked && (target.key == messenger || lastLinks_.contains(target.key));
     const QString picture = isChosen ? "uploadconnectyes%1_ios7.png" : "uploadconnectno%1_ios7.png";
-    target.button->setBackgroundImage(kit::Picture::named(picture.arg(company(target.key).logo)));
+    target.button->setBackgroundImage(kit::Picture::named(picture.arg(logoOf(target.key))));
   }
 }
 
@@ -94,7 +81,7 @@ void ShareTargets::keep() {
 void ShareTargets::touchConnect(size_t index) {
   const Target& target = companies_[index];
   if (target.key == messenger) return on_messenger_();
-  if (!target.isLinked) return navigationToLinkView(target);
+  if (!target.isLinked) return login::offerLink({target.key, target.name}, kit::self(this));
   if (!lastLinks_.removeOne(target.key)) lastLinks_ << target.key;
   keep();
 }
@@ -109,17 +96,6 @@ QStringList ShareTargets::chosen() {
 }
 
 // Linking
-
-void ShareTargets::navigationToLinkView(const Target& target) {
-  const login::Link link{target.key, target.name};
-  screens::showShareQuestion(localized(company(target.key).question), true,
-                             kit::guard(this, [this, link](int button, bool shareWithFriends) {
-                               if (button != 1) return;
-                               login::Link with = link;
-                               with.isShareLink = shareWithFriends;
-                               login::openLink(with, kit::self(this));
-                             }));
-}
 
 void ShareTargets::linkDone(bool linked, const QString& service) {
   const auto target = std::ranges::find(companies_, service, &Target::key);

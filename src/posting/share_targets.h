@@ -24,7 +24,6 @@ class ShareTargets : public kit::View, public ZRLinkDelegate {
   void readTargets(bool withMessenger);
   void addButtons();
   void touchConnect(size_t);
-  void navigationToLinkView(const Target&);
   void changeConnect();
   void keep();
 

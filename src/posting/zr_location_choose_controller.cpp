@@ -1,6 +1,5 @@
 #include "posting/zr_location_choose_controller.h"
 
-#include "core/app_state.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "kit/text_table.h"

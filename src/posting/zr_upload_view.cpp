@@ -7,9 +7,7 @@ ZRUploadView::ZRUploadView(const UploadDataObj& post, std::function<void()> uplo
     : View({0, 0, kit::screenWidth, high}) {
   const kit::Picture preview = post.preview.isNull() ? kit::Picture::named("frame75-75.png") : post.preview;
   auto picture = add<kit::ImageView>(QRectF(10, 10, 50, 50), preview);
-  picture->setFit(kit::ImageView::Fit::Fill);
-  picture->setCornerRadius(5);
-  picture->setClipsToBounds(true);
+  picture->setRound(5);
   resultLable_ = add<kit::Label>(QRectF(75, 25, 140, 20), "", kit::font(16), kit::look::secondText);
   uploadBtn_ = addButton(239, "upload_up_ios7.png", std::move(uploadOneImg));
   delBtn_ = addButton(284, "upload_cancel_ios7.png", std::move(delTask));

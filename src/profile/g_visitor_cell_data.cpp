@@ -19,9 +19,7 @@ std::shared_ptr<kit::View> GVisitorCellData::createCell() {
   for (int i = 0; i < std::min<int>(most, int(visitorAll.size())); ++i) {
     const QJsonValue visitor = visitorAll[i];
     auto face = strip->add<GImageView>(QRectF(36 + 35 * i, 6, side, side));
-    face->setFit(kit::ImageView::Fit::Fill);
-    face->setCornerRadius(side / 2);
-    face->setClipsToBounds(true);
+    face->setRound(side / 2);
     face->loadImage(reply::text(visitor, "thumbnail_url"), kit::Picture::named("default_head.png"));
     screens::buildBlankBtn(*face, [id = reply::text(visitor, "id")] { profile::openHomePage(id); });
   }

@@ -53,9 +53,7 @@ std::shared_ptr<kit::Button> HomePageHeader::button(QRectF frame, Button what, c
 
 void HomePageHeader::buildUser() {
   userImage_ = add<GImageView>(QRectF(127.5, top_ + 27.5, 65, 65));
-  userImage_->setFit(kit::ImageView::Fit::Fill);
-  userImage_->setCornerRadius(userImage_->width() / 2);
-  userImage_->setClipsToBounds(true);
+  userImage_->setRound(userImage_->width() / 2);
   setAvatar(Picture::named("default_head.png"));
   screens::buildImage2(*this, Picture::named("me_img_2_ios7.png"), {121, top_ + 21, 78, 78});
   star_ = add<kit::ImageView>(QRectF(172, top_ + 83, 24, 15));

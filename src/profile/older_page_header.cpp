@@ -48,9 +48,7 @@ void OlderPageHeader::buildUser() {
   frame->setBackground(kit::look::card);
   frame->setCornerRadius(side / 2 + 2);
   userImage_ = add<GImageView>(QRectF(12.5, 111.5, side, side));
-  userImage_->setFit(kit::ImageView::Fit::Fill);
-  userImage_->setCornerRadius(side / 2);
-  userImage_->setClipsToBounds(true);
+  userImage_->setRound(side / 2);
   setAvatar(Picture::named("default_head.png"));
   vip_ = add<kit::ImageView>(QRectF(54, 155, 24, 15));
   button(userImage_->frame(), Avatar);

@@ -19,7 +19,6 @@
 #include "screens/view_extras.h"
 #include "settings/open.h"
 #include "shell/open.h"
-#include "square/open.h"
 
 using kit::localized;
 

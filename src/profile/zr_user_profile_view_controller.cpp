@@ -83,9 +83,7 @@ void ZRUserProfileViewController::addAvatar() {
   const auto row = mainView_->addRow(localized("TKN_UPDATEAVATAR"), high, (high - 20) / 2);
   const QRectF place(kit::screenWidth - 34 - side, (high - side) / 2, side, side);
   userImageV_ = row.view->add<GImageView>(place);
-  userImageV_->setFit(kit::ImageView::Fit::Fill);
-  userImageV_->setCornerRadius(side / 2);
-  userImageV_->setClipsToBounds(true);
+  userImageV_->setRound(side / 2);
   userImageV_->loadImage(reply::text(profileDict_, "thumbnail_url"), Picture::named("default_head.png"));
   screens::buildImage2(*row.view, Picture::named("profile_editArrow.png"), {kit::screenWidth - 24, 26, 9, 14});
   screens::buildBlankBtn(*row.view, [this] { addPhoto(); });

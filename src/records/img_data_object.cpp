@@ -25,7 +25,7 @@ ImgDataObject::ImgDataObject(const QJsonValue& picture) {
   }
 }
 
-QString ImgDataObject::badge() const {
-  if (records::isAboveZero(audio_length)) return "audioIcon.png";
-  return records::isAboveZero(video_length) && !video.isEmpty() ? "videoIcon.png" : "";
+QString badgeOf(const QString& audioLength, const QString& video, const QString& videoLength) {
+  if (records::isAboveZero(audioLength)) return "audioIcon.png";
+  return records::isAboveZero(videoLength) && !video.isEmpty() ? "videoIcon.png" : "";
 }

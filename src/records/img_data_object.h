@@ -3,11 +3,14 @@
 #include <QJsonValue>
 #include <QString>
 
+/// The picture that says a post comes with a voice note, or a film; empty: neither.
+QString badgeOf(const QString& audioLength, const QString& video, const QString& videoLength);
+
 /// One square picture of a grid: a post, or a web page when there is no `imgId`.
 struct ImgDataObject {
   ImgDataObject() = default;
   explicit ImgDataObject(const QJsonValue&);
-  QString badge() const;  // the picture that says it comes with a voice note, or a film; empty: neither
+  QString badge() const { return badgeOf(audio_length, video, video_length); }
 
   QString thumbnailURL;
   QString imgId;  // of the post

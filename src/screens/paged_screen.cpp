@@ -47,6 +47,7 @@ void PagedScreen::takeFirst(PagedList& list, const QJsonValue& data) {
 // Asking
 
 bool PagedScreen::reloadTableWithData(const QString& list) {
+  hideFreshButton(true);
   Owned& owned = lists_[list];
   QJsonObject request{{"refresh", "yes"}, {"list", list}, {"turn", ++owned.turn}};
   request["num"] = QString::number(owned.list->stepLength);
@@ -80,6 +81,7 @@ bool PagedScreen::dataLoadFinished(const Reply& reply, const QJsonObject& reques
   const int turn = request["turn"].toInt();
   Owned& owned = lists_[list];
   if (turn != owned.turn) return false;
+  hideFreshButton(false);
   if (!reply.ok()) {
     failed(reply, *owned.list);
     return false;

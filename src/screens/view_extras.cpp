@@ -1,6 +1,7 @@
 #include "screens/view_extras.h"
 
 #include "kit/text_layout.h"
+#include "kit/text_table.h"
 
 namespace screens {
 namespace {
@@ -33,6 +34,17 @@ std::shared_ptr<kit::Label> buildLabel(kit::View& view, const QString& text, QRe
 
 std::shared_ptr<kit::ImageView> buildImage2(kit::View& view, const kit::Picture& picture, QRectF frame) {
   return view.add<kit::ImageView>(frame, picture);
+}
+
+std::shared_ptr<kit::Button> buildMainButton(kit::View& view, QRectF frame, const char* title,
+                                             std::function<void()> tapped) {
+  auto button = view.add<kit::Button>(frame, std::move(tapped));
+  button->setBackgroundImage(kit::Picture::named("regist_doneBtn.png"));
+  button->setBackgroundImage(kit::Picture::named("regist_doneBtn_sel.png"), kit::Button::State::Highlighted);
+  button->setTitle(kit::localized(title));
+  button->setTitleColor(Qt::white);
+  button->setFont(kit::font(16));
+  return button;
 }
 
 std::shared_ptr<kit::Button> buildBlankBtn(kit::View& view, QRectF frame, std::function<void()> tapped) {

@@ -10,6 +10,8 @@ std::shared_ptr<kit::Label> buildLabel(kit::View&, const QString& text, QPointF 
                                        QColor);  // one line
 std::shared_ptr<kit::Label> buildLabel(kit::View&, const QString& text, QRectF frame, const QFont&, QColor);
 std::shared_ptr<kit::ImageView> buildImage2(kit::View&, const kit::Picture&, QRectF frame);
+std::shared_ptr<kit::Button> buildMainButton(kit::View&, QRectF frame, const char* title,
+                                             std::function<void()> tapped);  // what a page is for
 std::shared_ptr<kit::Button> buildBlankBtn(kit::View&, QRectF frame, std::function<void()> tapped);
 std::shared_ptr<kit::Button> buildBlankBtn(kit::View&, std::function<void()> tapped);       // over the whole view
 std::shared_ptr<kit::Button> buildBlankBtnScale(kit::View&, std::function<void()> tapped);  // and all below it

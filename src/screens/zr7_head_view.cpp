@@ -21,9 +21,7 @@ bool isSet(const QString& flag) { return flag == "true" || flag == "YES"; }
 
 ZR7HeadView::ZR7HeadView(QRectF frame) : View(frame) {
   userHead_ = add<GImageView>(bounds());
-  userHead_->setFit(kit::ImageView::Fit::Fill);
-  userHead_->setCornerRadius(width() / 2);
-  userHead_->setClipsToBounds(true);
+  userHead_->setRound(width() / 2);
   headframe_ = screens::buildImage2(*this, {}, bounds());
   const Badges& badges = width() == 32 || width() == 36 ? small : standard;
   const QPointF corner(width() + badges.overhang, height() + badges.overhang);

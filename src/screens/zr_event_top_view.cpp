@@ -37,9 +37,7 @@ void ZREventTopView::loadView() {
 
 void ZREventTopView::addAvatar(const EventDataObject& post) {
   auto picture = add<GImageView>(avatar);
-  picture->setFit(kit::ImageView::Fit::Fill);
-  picture->setCornerRadius(avatar.width() / 2);
-  picture->setClipsToBounds(true);
+  picture->setRound(avatar.width() / 2);
   picture->loadImage(post.user_avatar_small, kit::Picture::named("default_fill.png"));
   screens::buildImage2(*this, kit::Picture::named("event_headRect.png"), avatar);
   screens::buildBlankBtn(*this, avatar, openHome(post.user_id));

@@ -7,6 +7,7 @@
 #include "protocol/posts.h"
 #include "screens/busy.h"
 #include "screens/open.h"
+#include "screens/view_extras.h"
 
 using kit::localized;
 using kit::Picture;
@@ -22,11 +23,7 @@ void ZRAskReportViewController::viewDidLoad() {
   auto page = view()->add<kit::ScrollView>(belowBar());
   for (int place = 0; place < int(std::size(reasons)); ++place) addReason(*page, place);
   selectMath(0);
-  auto submit = page->add<kit::Button>(QRectF(20, 122, 280, 40), [this] { rightClick(); });
-  submit->setTitle(localized("TKN_SUBMIT"));
-  submit->setTitleColor(Qt::white);
-  submit->setBackgroundImage(Picture::named("regist_doneBtn.png"));
-  submit->setBackgroundImage(Picture::named("regist_doneBtn_sel.png"), kit::Button::State::Highlighted);
+  screens::buildMainButton(*page, {20, 122, 280, 40}, "TKN_SUBMIT", [this] { rightClick(); });
   initBasicTitle(localized("TKN_FLAG_TITLE"));
   initLeftButton();
 }

@@ -14,22 +14,14 @@ using kit::localized;
 
 namespace {
 
-struct Service {
-  const char *logo = nullptr, *question = nullptr;
-};
-Service known(const QString& key) {
-  static const std::map<QString, Service> all{{"sina2", {"sina", "TKN_NOTCONNECTESINAACCOUNT"}},
-                                              {"douban", {"douban", "TKN_NOTCONNECTDOUBANACCOUNT"}},
-                                              {"kaixin2", {"kaixin", "TKN_NOTCONNECTKAIXINACCOUNT"}},
-                                              {"renren2", {"renren", "TKN_NOTCONNECTRENRENACCOUNT"}},
-                                              {"sohu", {"sohu", "TKN_NOTCONNECTSOUHUACCOUNT"}},
-                                              {"163", {"easynet", "TKN_NOTCONNECT163CCOUNT"}},
-                                              {"qq2", {"qq", "TKN_NOTCONNECTETECENTACCOUNT"}},
-                                              {"qqzone", {"qqzone", "TKN_NOTCONNECTQZONEACCOUNT"}},
-                                              {"facebook", {"facebook", "TKN_NOTCONNECTFACEBOOKACCOUNT"}},
-                                              {"twitter", {"twitter", "TKN_NOTCONNECTTWITTERACCOUNT"}}};
-  const auto found = all.find(key);
-  return found == all.end() ? Service() : found->second;
+/// Null: it is unknown here.
+const char* logoOf(const QString& service) {
+  static const std::map<QString, const char*> all{
+      {"sina2", "sina"},        {"douban", "douban"},  {"kaixin2", "kaixin"}, {"renren2", "renren"},
+      {"sohu", "sohu"},         {"163", "easynet"},    {"qq2", "qq"},         {"qqzone", "qqzone"},
+      {"facebook", "facebook"}, {"twitter", "twitter"}};
+  const auto found = all.find(service);
+  return found == all.end() ? nullptr : found->second;
 }
 
 QString nameOf(const QJsonObject& service) {
@@ -66,7 +58,7 @@ void ZRCommonListViewController::loadConnectData() {
 }
 
 std::shared_ptr<kit::TableCell> ZRCommonListViewController::makeRow(const QJsonObject& service) {
-  const char* logo = known(reply::text(service, "en")).logo;
+  const char* logo = logoOf(reply::text(service, "en"));
   auto row = GroupList::makeRow(localized("TKN_MORE_CONNECT").replace("%@", nameOf(service)),
                                 logo ? get7or6ImageForString(logo) : kit::Picture());
   GroupList::addSwitch(*row, [this, service] { linkChanged(service); })->setSelected(isLinked(service));
@@ -76,12 +68,7 @@ std::shared_ptr<kit::TableCell> ZRCommonListViewController::makeRow(const QJsonO
 void ZRCommonListViewController::linkChanged(const QJsonObject& service) {
   const QString key = reply::text(service, "en");
   if (isLinked(service)) return unlink(key);
-  const char* question = known(key).question;
-  const auto answered = [this, key, name = nameOf(service)](int button, bool shareWithFriends) {
-    if (button != 1) return;
-    login::openLink({.service = key, .name = name, .isShareLink = shareWithFriends}, kit::self(this));
-  };
-  ZRUtilities::showShareMsg(question ? localized(question) : QString(), true, kit::guard(this, answered));
+  login::offerLink({.service = key, .name = nameOf(service)}, kit::self(this));
 }
 
 void ZRCommonListViewController::unlink(const QString& service) {

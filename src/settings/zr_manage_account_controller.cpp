@@ -7,6 +7,7 @@
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "login/open.h"
+#include "screens/view_extras.h"
 #include "settings/group_list.h"
 
 using kit::localized;
@@ -56,12 +57,7 @@ std::shared_ptr<kit::TableCell> ZRManageAccountController::makeRow(const QVarian
 
 std::shared_ptr<kit::View> ZRManageAccountController::makeAddButton() {
   auto footer = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 75));
-  auto button = footer->add<kit::Button>(QRectF(7, 12, 305, 49), [this] { addAccount(); });
-  button->setBackgroundImage(Picture::named("regist_doneBtn.png"));
-  button->setBackgroundImage(Picture::named("regist_doneBtn_sel.png"), kit::Button::State::Highlighted);
-  button->setTitle(localized("TKN_ADD_ACCOUNT"));
-  button->setTitleColor(Qt::white);
-  button->setFont(kit::font(16));
+  screens::buildMainButton(*footer, {7, 12, 305, 49}, "TKN_ADD_ACCOUNT", [this] { addAccount(); });
   return footer;
 }
 

@@ -12,9 +12,7 @@ using kit::Picture;
 LeftHeader::LeftHeader() : View({0, 0, 280, 108}) {
   constexpr QRectF frame(20, 22, 64, 64);
   avatar_ = add<GImageView>(frame.adjusted(2, 2, -2, -2));
-  avatar_->setFit(kit::ImageView::Fit::Fill);
-  avatar_->setCornerRadius(avatar_->width() / 2);
-  avatar_->setClipsToBounds(true);
+  avatar_->setRound(avatar_->width() / 2);
   screens::buildImage2(*this, Picture::named("left_page_head_ios7.png"), frame);
   star_ = add<kit::ImageView>(QRectF(frame.right() - 19, frame.bottom() - 17, 24, 15));
   screens::buildBlankBtn(*this, frame, [this] { clickMyHead(); });

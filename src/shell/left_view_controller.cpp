@@ -8,7 +8,6 @@
 #include "messages/open.h"
 #include "protocol/messages.h"
 #include "records/news.h"
-#include "screens/base_view_controller.h"
 #include "screens/busy.h"
 #include "screens/view_extras.h"
 #include "shell/left_ad_panel.h"

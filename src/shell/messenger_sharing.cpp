@@ -1,4 +1,3 @@
-#include "core/app_state.h"
 #include "core/utilities.h"
 #include "kit/outside.h"
 #include "kit/picture.h"

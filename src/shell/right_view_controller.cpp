@@ -66,14 +66,10 @@ void RightViewController::buildTabs() {
 void RightViewController::buildButtomView() {
   auto bar = view()->add<kit::View>(QRectF(left, view()->height() - bottomHeight, wide, bottomHeight));
   bar->setBackground(Picture::named("right_buttom_bg_ios7.png"));
-  auto button = bar->add<kit::Button>(QRectF((wide - 237) / 2, 6, 237, 37), invite::openAddFriends);
-  button->setBackgroundImage(Picture::named("regist_doneBtn.png"));
-  button->setBackgroundImage(Picture::named("regist_doneBtn_sel.png"), kit::Button::State::Highlighted);
-  button->setTitle(kit::localized("TKN_FRIEND_ADD1"));
-  button->setTitleColor(Qt::white);
-  button->setFont(kit::font(17));
+  auto button =
+      screens::buildMainButton(*bar, {(wide - 237) / 2, 6, 237, 37}, "TKN_FRIEND_ADD1", invite::openAddFriends);
   if (preferences().getAddNew() == "new") return;
-  const double title = kit::textSize(button->title(), kit::font(17)).width();
+  const double title = kit::textSize(button->title(), kit::font(16)).width();
   imgNew_ = screens::buildImage2(*button, Picture::named("add_friend_new_img_ios7.png"),
                                  {(button->width() + title) / 2 + 6, 9.5, 32, 18});
 }

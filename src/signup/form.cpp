@@ -3,6 +3,7 @@
 #include "core/utilities.h"
 #include "kit/image_view.h"
 #include "kit/text_table.h"
+#include "screens/view_extras.h"
 
 namespace signup {
 
@@ -46,13 +47,7 @@ std::shared_ptr<kit::TextField> FormCard::addField(const Field& row) {
 
 std::shared_ptr<kit::Button> addMainButton(kit::View& page, double top, const char* title,
                                            std::function<void()> tapped) {
-  auto button = page.add<kit::Button>(QRectF(10, top, 300, 44), std::move(tapped));
-  button->setBackgroundImage(Picture::named("regist_doneBtn.png"));
-  button->setBackgroundImage(Picture::named("regist_doneBtn_sel.png"), kit::Button::State::Highlighted);
-  button->setTitle(localized(title));
-  button->setTitleColor(Qt::white);
-  button->setFont(kit::font(16));
-  return button;
+  return screens::buildMainButton(page, {10, top, 300, 44}, title, std::move(tapped));
 }
 
 std::shared_ptr<kit::Button> addLink(kit::View& page, QPointF at, const char* title,

@@ -62,9 +62,7 @@ QString ProfileStep::sessionId() const {
 void ProfileStep::addAvatar() {
   const QRectF place((kit::screenWidth - avatarSide) / 2, barBottom + 9, avatarSide, avatarSide);
   avatar_ = view()->add<GImageView>(place);
-  avatar_->setFit(kit::ImageView::Fit::Fill);
-  avatar_->setCornerRadius(avatarSide / 2);
-  avatar_->setClipsToBounds(true);
+  avatar_->setRound(avatarSide / 2);
   // Whoever adds an account is signed in with another, whose photograph it would become.
   const bool mayChoose = session().sessionID() == sessionId();
   avatar_->setImage(Picture::named(mayChoose ? "regist_userNoImg.png" : "default_head.png"));

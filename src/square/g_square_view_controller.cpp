@@ -18,22 +18,11 @@ void GSquareViewController::viewDidLoad() {
 
 void GSquareViewController::leftClick() { square::openFind(); }
 
-bool GSquareViewController::reloadTableWithData(const QString& list) {
-  hideFreshButton(true);
-  return PagedScreen::reloadTableWithData(list);
-}
-
-void GSquareViewController::failed(const Reply& reply, PagedList& list) {
-  hideFreshButton(false);
-  PagedScreen::failed(reply, list);
-}
-
 PagedScreen::Job GSquareViewController::ask(const Cursor&, const QString&) {
   return [] { return ZRJsonCenter::vl_getSquarViewData("place_square"); };
 }
 
 void GSquareViewController::show(const Page& page) {
-  hideFreshButton(false);
   QJsonArray sections = reply::list(page.data, "category");
   if (const QJsonObject effect = reply::object(page.data, "effect"); !effect.isEmpty()) sections << effect;
   for (const char* posts : {"hot", "latest", "recommend", "hot", "hot", "hot"})

@@ -11,11 +11,9 @@ class GSquareViewController : public PagedScreen {
 
  protected:
   void viewDidLoad() override;
-  bool reloadTableWithData(const QString&) override;
   Job ask(const Cursor&, const QString&) override;
   bool isLast(const Page&) const override { return true; }
   void show(const Page&) override;
-  void failed(const Reply&, PagedList&) override;
   void leftClick() override;
   void rightClick() override { list_->refreshTable(false); }
 

@@ -1,5 +1,6 @@
 #include "square/search_util.h"
 
+#include "core/account.h"
 #include "core/session_info.h"
 #include "kit/files.h"
 
@@ -8,12 +9,7 @@ namespace {
 constexpr int mostImages = 5, mostPeople = 50;
 constexpr auto images = ".spy", people = ".spu";
 
-/// Null: nobody is signed in, or the id would lead out of the folder.
-QString fileName(const char* extension) {
-  const QString user = session().userID();
-  if (user.isEmpty() || user.contains('/') || user.contains(QChar(0))) return {};
-  return kit::documentsFolder() + '/' + user + extension;
-}
+QString fileName(const char* extension) { return account::fileOf(session().userID(), extension); }
 
 QVariantList read(const char* extension) {
   const QString file = fileName(extension);

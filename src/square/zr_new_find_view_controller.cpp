@@ -10,7 +10,6 @@
 #include "screens/empty_state.h"
 #include "screens/open.h"
 #include "screens/zr_tab2_view.h"
-#include "square/picture_wall.h"
 #include "square/search_util.h"
 #include "square/zr_image_search_result.h"
 

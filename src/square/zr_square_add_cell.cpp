@@ -14,9 +14,7 @@ std::shared_ptr<kit::View> ZRSquareAddCell::createCell() {
   shade_ = shade;
 
   auto picture = row->add<GImageView>(QRectF(8, 9, 46, 47));
-  picture->setFit(kit::ImageView::Fit::Fill);
-  picture->setCornerRadius(4);
-  picture->setClipsToBounds(true);
+  picture->setRound(4);
   picture->loadImage(reply::text(cellData, "place"), Picture::named("default_fill.png"));
 
   const QString count = reply::text(cellData, "rss_count", "0");

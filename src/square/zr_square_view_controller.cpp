@@ -27,13 +27,3 @@ bool ZRSquareViewController::reloadTableWithData(const QString& list) {
   fix_ = DeviceFix::ask([this, list](bool) { SquarePage::reloadTableWithData(list); });
   return true;
 }
-
-void ZRSquareViewController::show(const Page& page) {
-  hideFreshButton(false);
-  SquarePage::show(page);
-}
-
-void ZRSquareViewController::failed(const Reply& reply, PagedList& list) {
-  hideFreshButton(false);
-  SquarePage::failed(reply, list);
-}

@@ -9,8 +9,6 @@ class ZRSquareViewController : public square::SquarePage {
   void loadView() override;
   void viewDidLoad() override;
   bool reloadTableWithData(const QString&) override;
-  void show(const Page&) override;
-  void failed(const Reply&, PagedList&) override;
   std::shared_ptr<kit::View> makeHeader() const override { return kit::make<kit::View>(); }
   void leftClick() override;
   void rightClick() override { refreshPage(); }

@@ -20,17 +20,6 @@ void ZRVellicWallPeopleViewController::viewDidLoad() {
   start(*list_);
 }
 
-bool ZRVellicWallPeopleViewController::reloadTableWithData(const QString& list) {
-  hideFreshButton(true);
-  return PagedScreen::reloadTableWithData(list);
-}
-
-bool ZRVellicWallPeopleViewController::loadMoreTableFrom(const QString& first, const QString& number,
-                                                         const QString& list) {
-  hideFreshButton(true);
-  return PagedScreen::loadMoreTableFrom(first, number, list);
-}
-
 PagedScreen::Job ZRVellicWallPeopleViewController::ask(const Cursor& from, const QString&) {
   if (catetoryId.isNull())
     return [type = sup_type_str, from] {
@@ -46,7 +35,6 @@ bool ZRVellicWallPeopleViewController::isLast(const Page& page) const {
 }
 
 void ZRVellicWallPeopleViewController::show(const Page& page) {
-  hideFreshButton(false);
   if (!page.isFurther) list_->resetCell();
   for (const QJsonValue person : page.items) {
     auto row = std::make_shared<GStarAllViewData>(person.toObject());
@@ -55,9 +43,4 @@ void ZRVellicWallPeopleViewController::show(const Page& page) {
     list_->appendCell(row);
   }
   list_->reloadCell();
-}
-
-void ZRVellicWallPeopleViewController::failed(const Reply& reply, PagedList& list) {
-  hideFreshButton(false);
-  PagedScreen::failed(reply, list);
 }

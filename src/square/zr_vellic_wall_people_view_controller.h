@@ -12,12 +12,9 @@ class ZRVellicWallPeopleViewController : public PagedScreen {
  protected:
   void viewDidLoad() override;
   void rightClick() override { list_->refreshTable(false); }
-  bool reloadTableWithData(const QString&) override;
-  bool loadMoreTableFrom(const QString& first, const QString& number, const QString& list) override;
   Job ask(const Cursor&, const QString&) override;
   bool isLast(const Page&) const override;
   void show(const Page&) override;
-  void failed(const Reply&, PagedList&) override;
 
  private:
   std::shared_ptr<GTableViewV2> list_;

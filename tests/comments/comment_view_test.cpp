@@ -1,6 +1,5 @@
 #include "comments/zr_comment_view.h"
 #include "core/cached_lists.h"
-#include "tests/support/signed_in_walk.h"
 
 TEST(CommentView, CountsWhatStillFitsAndOffersPhrases) {
   lists::write(lists::quickInput, QVariantMap{{"comment", QStringList{"Lovely!", "Where is this?"}}});

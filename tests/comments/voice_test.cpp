@@ -5,7 +5,6 @@
 #include "kit/events.h"
 #include "kit/files.h"
 #include "kit/sound_route.h"
-#include "protocol/posts.h"
 #include "records/place_data_object.h"
 #include "tests/screens/signed_in.h"
 

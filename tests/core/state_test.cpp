@@ -12,7 +12,6 @@
 #include "core/location_finder.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
-#include "core/strings.h"
 #include "core/uncaught_exception_handler.h"
 #include "kit/files.h"
 #include "kit/location.h"

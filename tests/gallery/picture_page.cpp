@@ -1,6 +1,5 @@
 #include "gallery/page.h"
 #include "kit/image_view.h"
-#include "kit/label.h"
 
 namespace gallery {
 

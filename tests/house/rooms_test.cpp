@@ -7,11 +7,7 @@
 
 namespace {
 
-const QStringList rooms =
-    QString(
-        "kit resources core protocol richtext records screens login signup shell feed camera effects posting "
-        "photo comments messages profile people square invite settings")
-        .split(' ');
+const QStringList rooms = QString(ROOMS).split(' ');  // from the ground up
 
 struct Include {
   QString by, room, file;  // by: "feed/posts_page.cpp"

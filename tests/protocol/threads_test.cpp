@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "protocol/posts.h"
-#include "protocol/profile.h"
 #include "tests/protocol/client.h"
 
 /// Under SANITIZE=thread this finds whatever commands share without a lock.

@@ -8,11 +8,8 @@
 #include <thread>
 
 #include "core/account.h"
-#include "core/image_file_manager.h"
-#include "kit/files.h"
 #include "protocol/account.h"
 #include "protocol/json_request.h"
-#include "protocol/people.h"
 #include "protocol/places.h"
 #include "protocol/posts.h"
 #include "protocol/profile.h"

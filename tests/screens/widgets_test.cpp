@@ -5,7 +5,6 @@
 #include "screens/zr7_head_view.h"
 #include "screens/zr_alert_view.h"
 #include "screens/zr_dialog.h"
-#include "screens/zr_event_top_view.h"
 #include "screens/zr_home_menu_view.h"
 #include "screens/zr_scroll_item_view.h"
 #include "screens/zr_tab2_view.h"

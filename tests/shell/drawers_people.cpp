@@ -1,5 +1,4 @@
 #include "kit/image_view.h"
-#include "shell/left_view_controller.h"
 #include "shell/news.h"
 #include "shell/right_view_controller.h"
 #include "tests/shell/drawers_walk.h"
