@@ -13,8 +13,8 @@
 #include "kit/tasks.h"
 #include "kit/window.h"
 #include "posting/open.h"
-#include "tests/effects/photograph.h"
 #include "tests/support/photograph.h"
+#include "tests/support/scenes.h"
 #include "tests/support/signed_in_walk.h"
 
 namespace {

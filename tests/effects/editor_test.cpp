@@ -4,7 +4,7 @@
 #include "core/image_file_manager.h"
 #include "effects/open.h"
 #include "kit/window.h"
-#include "tests/effects/photograph.h"
+#include "tests/support/scenes.h"
 #include "tests/support/walk.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "effects/open.h"
 #include "kit/geometry.h"
 #include "resources/resources.h"
-#include "tests/effects/photograph.h"
+#include "tests/support/scenes.h"
 
 // To look at: every filter over the same photographs, and its icon.
 TEST(Filters, ContactSheet) {

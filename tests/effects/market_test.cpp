@@ -13,7 +13,7 @@
 #include "effects/open.h"
 #include "effects/zr_z_file_manage.h"
 #include "kit/files.h"
-#include "tests/effects/photograph.h"
+#include "tests/support/scenes.h"
 #include "tests/support/standin.h"
 #include "tests/support/walk.h"
 

@@ -7,13 +7,7 @@
 #include "tests/support/signed_in_walk.h"
 
 /// Lin looks at lists of people.
-struct PeopleLists : support::SignedInWalk {
-  QList<QJsonObject> asked(const char* command) {
-    QList<QJsonObject> data;
-    for (const QJsonObject& each : server.received(command)) data << each["data"].toObject();
-    return data;
-  }
-};
+struct PeopleLists : support::SignedInWalk {};
 
 TEST_F(PeopleLists, AFollowShowsEverywhereAtOnce) {
   const QString me = session().userID();

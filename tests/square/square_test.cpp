@@ -15,11 +15,6 @@ struct SquareWalk : FeedWalk {
     walk->sees("  Stars");
     walk->rest();
   }
-  QList<QJsonObject> asked(const char* command) {
-    QList<QJsonObject> data;
-    for (const QJsonObject& each : server.received(command)) data << each["data"].toObject();
-    return data;
-  }
   bool isAsked(const char* command, int times = 1) {
     return walk->until([&] { return asked(command).size() >= times; });
   }

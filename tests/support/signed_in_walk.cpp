@@ -28,6 +28,12 @@ SignedInWalk::SignedInWalk(const QString& who) {
 
 SignedInWalk::~SignedInWalk() { account::changeAccount(); }
 
+QList<QJsonObject> SignedInWalk::asked(const QString& command) {
+  QList<QJsonObject> data;
+  for (const QJsonObject& each : server.received(command)) data << each["data"].toObject();
+  return data;
+}
+
 void SignedInWalk::open(std::shared_ptr<kit::Screen> root, const QString& language) {
   walk.reset();
   walk = std::make_unique<Walk>(std::move(root), language);

@@ -25,6 +25,7 @@ struct SignedInWalk : testing::Test {
   ~SignedInWalk() override;
 
   QString signIn(const QString& who) { return support::signIn(server, who); }
+  QList<QJsonObject> asked(const QString& command);  // with what data, each time so far
   void open(std::shared_ptr<kit::Screen> root, const QString& language = "en");
   void open(const std::function<void()>& go, const QString& language = "en");  // from an empty page
 

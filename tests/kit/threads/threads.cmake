@@ -2,7 +2,7 @@
 set(shared tasks events files store crypto http)
 list(TRANSFORM shared PREPEND src/kit/)
 list(TRANSFORM shared APPEND .cpp)
-add_executable(test_threads ${shared} tests/kit/services_tasks.cpp tests/kit/services_files.cpp
-                            tests/kit/services_http.cpp tests/kit/threads/main.cpp)
+add_executable(test_threads ${shared} tests/kit/services_tasks_test.cpp tests/kit/services_files_test.cpp
+                            tests/kit/services_http_test.cpp tests/kit/threads/main.cpp)
 target_link_libraries(test_threads PRIVATE house_rules Qt6::Core PkgConfig::NATIVE GTest::gmock)
 gtest_discover_tests(test_threads TEST_PREFIX "threads." DISCOVERY_MODE PRE_TEST PROPERTIES LABELS threads TIMEOUT 120)

@@ -2,7 +2,7 @@
 #include "kit/device.h"
 #include "kit/dialogs.h"
 #include "kit/text_input.h"
-#include "phone.h"
+#include "tests/kit/phone.h"
 
 namespace {
 

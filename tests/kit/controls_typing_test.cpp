@@ -3,7 +3,7 @@
 
 #include "kit/table_view.h"
 #include "kit/text_input.h"
-#include "phone.h"
+#include "tests/kit/phone.h"
 
 namespace {
 

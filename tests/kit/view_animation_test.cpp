@@ -1,5 +1,5 @@
 #include "kit/animation.h"
-#include "phone.h"
+#include "tests/kit/phone.h"
 
 using namespace kit;
 

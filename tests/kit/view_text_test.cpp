@@ -2,7 +2,7 @@
 
 #include "kit/label.h"
 #include "kit/text_layout.h"
-#include "phone.h"
+#include "tests/kit/phone.h"
 
 using namespace kit;
 

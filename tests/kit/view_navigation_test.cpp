@@ -1,4 +1,4 @@
-#include "phone.h"
+#include "tests/kit/phone.h"
 
 using namespace kit;
 

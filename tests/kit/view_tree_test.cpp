@@ -1,7 +1,7 @@
 #include "kit/button.h"
 #include "kit/image_view.h"
 #include "kit/scroll_view.h"
-#include "phone.h"
+#include "tests/kit/phone.h"
 
 using namespace kit;
 

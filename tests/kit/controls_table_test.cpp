@@ -1,5 +1,5 @@
 #include "kit/table_view.h"
-#include "phone.h"
+#include "tests/kit/phone.h"
 
 namespace {
 

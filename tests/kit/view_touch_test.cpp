@@ -4,7 +4,7 @@
 #include "kit/button.h"
 #include "kit/gesture.h"
 #include "kit/scroll_view.h"
-#include "phone.h"
+#include "tests/kit/phone.h"
 
 using namespace kit;
 

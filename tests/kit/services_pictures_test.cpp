@@ -5,8 +5,8 @@
 #include "kit/files.h"
 #include "kit/photo_album.h"
 #include "kit/picture_picker.h"
-#include "phone.h"
-#include "support/photograph.h"
+#include "tests/kit/phone.h"
+#include "tests/support/photograph.h"
 
 namespace {
 

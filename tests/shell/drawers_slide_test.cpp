@@ -1,6 +1,4 @@
-#include <QPointingDevice>
 #include <QRandomGenerator>
-#include <QTouchEvent>
 
 #include "kit/window.h"
 #include "screens/base_view_controller.h"
@@ -13,25 +11,12 @@ constexpr int inPlace = 0, leftOpen = 280, rightOpen = -216;  // the left edge o
 struct Slide : DrawersWalk {
   bool byFinger = false;
 
-  void touch(QEvent::Type type, QPointF at) {
-    static const QPointingDevice screen("screen", 1, QInputDevice::DeviceType::TouchScreen,
-                                        QPointingDevice::PointerType::Finger, QInputDevice::Capability::Position,
-                                        5, 0);
-    const auto state = type == QEvent::TouchBegin    ? QEventPoint::Pressed
-                       : type == QEvent::TouchUpdate ? QEventPoint::Updated
-                                                     : QEventPoint::Released;
-    QTouchEvent event(type, &screen, Qt::NoModifier, {QEventPoint(1, state, at, at)});
-    QCoreApplication::sendEvent(&walk->window(), &event);
+  void touch(QEvent::Type finger, QEvent::Type mouse, QPointF at) {
+    byFinger ? walk->fingers(finger, {at}) : walk->mouse(mouse, at);
   }
-  void press(QPointF at) { byFinger ? touch(QEvent::TouchBegin, at) : mouse(QEvent::MouseButtonPress, at); }
-  void move(QPointF at) { byFinger ? touch(QEvent::TouchUpdate, at) : mouse(QEvent::MouseMove, at); }
-  void release(QPointF at) { byFinger ? touch(QEvent::TouchEnd, at) : mouse(QEvent::MouseButtonRelease, at); }
-  void mouse(QEvent::Type type, QPointF at) {
-    const auto held = type == QEvent::MouseButtonRelease ? Qt::NoButton : Qt::LeftButton;
-    QMouseEvent event(type, at, at, type == QEvent::MouseMove ? Qt::NoButton : Qt::LeftButton, held,
-                      Qt::NoModifier);
-    QCoreApplication::sendEvent(&walk->window(), &event);
-  }
+  void press(QPointF at) { touch(QEvent::TouchBegin, QEvent::MouseButtonPress, at); }
+  void move(QPointF at) { touch(QEvent::TouchUpdate, QEvent::MouseMove, at); }
+  void release(QPointF at) { touch(QEvent::TouchEnd, QEvent::MouseButtonRelease, at); }
 
   /// The first 10 points only begin a drag.
   void pull(QPointF from, double way) {
