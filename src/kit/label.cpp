@@ -13,9 +13,8 @@ Label::Label(QRectF frame, QString text, QFont font, QColor color)
       color_(color) {}
 
 void Label::setText(const QString& text) {
-  if (text == text_ && given_.isNull()) return;
+  if (text == text_) return;
   text_ = text;
-  given_ = {};
   restyle();
 }
 
@@ -47,18 +46,12 @@ void Label::setTextShadow(QColor color, QSizeF offset, double blur) {
   setNeedsDisplay();
 }
 
-void Label::setTextLayout(TextLayout layout) {
-  given_ = std::move(layout);
-  setNeedsDisplay();
-}
-
 void Label::restyle() {
   laid_ = {};
   setNeedsDisplay();
 }
 
 const TextLayout& Label::layout() const {
-  if (!given_.isNull()) return given_;
   if (laid_.isNull() || laidFor_ != bounds().size()) {
     laidFor_ = bounds().size();
     laid_ = TextLayout(text_, style_, laidFor_);
@@ -66,7 +59,7 @@ const TextLayout& Label::layout() const {
   return laid_;
 }
 
-QPointF Label::textPlace() const { return {0, given_.isNull() ? (height() - layout().area().height()) / 2 : 0}; }
+QPointF Label::textPlace() const { return {0, (height() - layout().area().height()) / 2}; }
 
 QRectF Label::drawnArea() const {
   const QRectF text = layout().area();
@@ -96,7 +89,6 @@ void drawText(QPainter& painter, const TextLayout& text, QPointF at, QColor colo
 }
 
 QSizeF Label::sizeThatFits(QSizeF room) const {
-  if (!given_.isNull()) return given_.size();
   // One line takes what it needs; more of them wrap in the width there is.
   return TextLayout(text_, style_, {style_.lines == 1 ? 0 : room.width(), 0}).size();
 }

@@ -26,7 +26,6 @@ class Label : public View {
   void setAlignment(Qt::Alignment);  // across; a text is always centred in its height
   void setLines(int);                // 0: as many as fit
   void setTextShadow(QColor, QSizeF offset, double blur = 0);
-  void setTextLayout(TextLayout);  // a text laid out elsewhere, drawn at the top left as it is
 
   QSizeF sizeThatFits(QSizeF room) const override;
 
@@ -42,7 +41,6 @@ class Label : public View {
 
   QString text_;
   TextStyle style_;
-  TextLayout given_;
   mutable TextLayout laid_;  // for `laidFor_`
   mutable QSizeF laidFor_;
   QColor color_;

@@ -20,8 +20,6 @@ struct Pair {
   Pair(const char* key, const QJsonObject& value) : key(key), value(value) {}
   Pair(const char* key, const QJsonArray& value) : key(key), value(value) {}
 
-  bool isAbsent() const { return value.isUndefined(); }
-
   QString key;
   QJsonValue value;
 };

@@ -37,8 +37,7 @@ void Post::doPlayOrStop() {
   const bool fromTheStart = playtime == 0;
   const QString url = voiceNote().url;
   comments::playVoice(url, playtime, weak_from_this());
-  if (fromTheStart && !url.isEmpty() && ZRPreferenceManager::sharedPreferenceManager().getAutoLogin())
-    addPlayCountToServer();
+  if (fromTheStart && !url.isEmpty() && preferences().getAutoLogin()) addPlayCountToServer();
 }
 
 void Post::takeOverVoice() {

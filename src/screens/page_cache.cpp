@@ -18,21 +18,19 @@ std::mutex lock;
 QHash<QString, int> waiting;  // pages to be written, with the number of the latest order
 int orders = 0;
 
-ZRPreferenceManager& store() { return ZRPreferenceManager::sharedPreferenceManager(); }
-
 /// Whose pages there are, and their names.
 struct Pages {
   QString user;
   QStringList names;
 
   static Pages stored() {
-    const QVariantMap list = store().getValue(listKey).toMap();
+    const QVariantMap list = preferences().getValue(listKey).toMap();
     return {list["user"].toString(), list["names"].toStringList()};
   }
-  void save() const { store().setStringWithKey(QVariantMap{{"user", user}, {"names", names}}, listKey); }
+  void save() const { preferences().setStringWithKey(QVariantMap{{"user", user}, {"names", names}}, listKey); }
   void remove() const {
-    for (const QString& name : names) store().removeStringWithKey(name);
-    store().removeStringWithKey(listKey);
+    for (const QString& name : names) preferences().removeStringWithKey(name);
+    preferences().removeStringWithKey(listKey);
   }
 };
 
@@ -42,7 +40,7 @@ void store(const QString& name, const QByteArray& page) {
     pages.remove();
     pages = {session().userID(), {}};
   }
-  store().setStringWithKey(QString::fromUtf8(page), name);
+  preferences().setStringWithKey(QString::fromUtf8(page), name);
   if (pages.names.contains(name)) return;
   pages.names.append(name);
   pages.save();
@@ -53,7 +51,7 @@ void store(const QString& name, const QByteArray& page) {
 std::optional<QJsonObject> read(const QString& name) {
   std::lock_guard hold(lock);
   if (Pages::stored().user != session().userID()) return {};
-  const QJsonValue page = QJsonDocument::fromJson(store().getStringWithKey(name).toUtf8()).array().first();
+  const QJsonValue page = QJsonDocument::fromJson(preferences().getStringWithKey(name).toUtf8()).array().first();
   return page.isObject() ? std::optional(page.toObject()) : std::nullopt;
 }
 
@@ -75,7 +73,7 @@ void write(const QString& name, const QJsonObject& reply, int asked) {
 void remove(const QString& name) {
   std::lock_guard hold(lock);
   waiting.remove(name);
-  store().removeStringWithKey(name);
+  preferences().removeStringWithKey(name);
 }
 
 void removeAll() {

@@ -35,7 +35,7 @@ RefreshTableHeader::RefreshTableHeader(QRectF frame, Style style) : View(frame),
   line_->setHidden(true);
   setState(Normal);
   if (style != Style::WithTexts) return;
-  const QString last = ZRPreferenceManager::sharedPreferenceManager().getStringWithKey(lastRefreshKey);
+  const QString last = preferences().getStringWithKey(lastRefreshKey);
   last.isNull() ? setCurrentDate() : lastUpdatedLabel_->setText(last);
 }
 
@@ -74,7 +74,7 @@ void RefreshTableHeader::setCurrentDate() {
   const QString time = QLocale::c().toString(QDateTime::currentDateTime(), "yyyy/MM/dd hh:mm:ss AP");
   const QString text = kit::localized("TKN_EXTABLEVIEW_LAST_FRESH") + time;
   lastUpdatedLabel_->setText(text);
-  ZRPreferenceManager::sharedPreferenceManager().setStringWithKey(text, lastRefreshKey);
+  preferences().setStringWithKey(text, lastRefreshKey);
 }
 
 void RefreshTableHeader::setBolHaveLine(bool on) { line_->setHidden(!on); }

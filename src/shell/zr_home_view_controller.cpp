@@ -130,8 +130,6 @@ void ZRHomeViewController::setGuide(int tab) {
 
 // Badges
 
-void ZRHomeViewController::setNewEvent(bool isThere) { tabbar_->addCustomBadge(Tab::Feed, isThere ? "New" : ""); }
-
 void ZRHomeViewController::cleanNewMail() {
   tabbar_->addCustomBadge(Tab::Messages, "");
   kit::push::setBadge(0);

@@ -17,7 +17,6 @@ class ZRHomeViewController : public ZRController, public ZRLocationFinderDelegat
   void select(int tab);
   int selectIndexOld() const { return tabbar_->selectedIndex(); }
 
-  void setNewEvent(bool);  // there are newer posts
   void cleanNewMail();
   void removeNewVisitor();
 

@@ -1,5 +1,6 @@
 #include "comments/zr_comment_view.h"
 #include "core/cached_lists.h"
+#include "tests/support/walk.h"
 
 TEST(CommentView, CountsWhatStillFitsAndOffersPhrases) {
   lists::write(lists::quickInput, QVariantMap{{"comment", QStringList{"Lovely!", "Where is this?"}}});

@@ -1,5 +1,6 @@
 #include "gallery/page.h"
 #include "kit/image_view.h"
+#include "kit/look.h"
 
 namespace gallery {
 

@@ -1,4 +1,5 @@
 #include "kit/image_view.h"
+#include "shell/left_view_controller.h"
 #include "shell/news.h"
 #include "shell/right_view_controller.h"
 #include "tests/shell/drawers_walk.h"
