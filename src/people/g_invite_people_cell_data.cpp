@@ -7,7 +7,7 @@
 std::shared_ptr<kit::View> GInvitePeopleCellData::createCell() {
   auto row = makeRow({8, 8, 48, 48});
   const QString& name = peopleData.disName;
-  const bool hasRealName = needRealName && !peopleData.realName.isNull();
+  const bool hasRealName = needRealName && !peopleData.realName.isEmpty();
   const bool isAlone = !hasRealName && peopleData.recommend_reason.isEmpty();
   row->add<kit::Label>(QRectF(64, isAlone ? 22 : 9, 180, 21), hasRealName ? peopleData.realName : name,
                        kit::font(14, true), kit::look::secondText);

@@ -208,6 +208,7 @@ void ZRFriendListController::choose(const QJsonObject& person, FriendType type) 
 
 /// Back to where the name is wanted, also from the search that was opened here.
 void ZRFriendListController::finish(const QString& name) {
+  if (name.trimmed().isEmpty()) return;
   const auto self = shared_from_this();
   const auto& screens = navigation()->screens();
   const auto here = std::find(screens.begin(), screens.end(), self);
