@@ -37,17 +37,11 @@ struct Service {
 };
 /// By the folder of its pages.
 static Service serviceOf(const std::string& folder) {
-  static const std::map<std::string, Service> known = {{
-                                                           "qq2",
-                                                           {"qq2", "腾讯微博"},
-                                                       },
-                                                       {"qqzone", {"qqzone", "QQ空间"}},
-                                                       {"facebook", {"facebook", "Facebook"}},
-                                                       {"twitter", {"twitter", "Twitter"}},
-                                                       {"renren2", {"renren2", "人人网"}},
-                                                       {"kaixin", {"kaixin2", "开心网"}},
-                                                       {"douban", {"douban", "豆瓣"}},
-                                                       {"sina", {"sina2", "新浪微博"}}};
+  static const std::map<std::string, Service> known = {
+      {"qq2", {"qq2", "腾讯微博"}},           {"qqzone", {"qqzone", "QQ空间"}},
+      {"facebook", {"facebook", "Facebook"}}, {"twitter", {"twitter", "Twitter"}},
+      {"renren2", {"renren2", "人人网"}},     {"kaixin", {"kaixin2", "开心网"}},
+      {"douban", {"douban", "豆瓣"}},         {"sina", {"sina2", "新浪微博"}}};
   const auto found = known.find(folder);
   return found == known.end() ? Service{} : found->second;
 }

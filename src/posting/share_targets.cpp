@@ -8,22 +8,13 @@
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "screens/open.h"
+#include "screens/service_picture.h"
 
 using kit::localized;
 
 namespace {
 
 constexpr auto messenger = "weixin";
-
-/// As its pictures are named; null: it is unknown here.
-const char* logoOf(const QString& service) {
-  static const std::pair<const char*, const char*> all[] = {
-      {"sina2", "sina"},        {"douban", "douban"},   {"kaixin2", "kaixin"}, {"renren2", "renren"},
-      {"sohu", "souhu"},        {"163", "netEasy"},     {"qq2", "weibo"},      {"qqzone", "qq"},
-      {"facebook", "facebook"}, {"twitter", "Twitter"}, {messenger, messenger}};
-  const auto found = std::ranges::find_if(all, [&](const auto& one) { return service == one.first; });
-  return found == std::end(all) ? nullptr : found->second;
-}
 
 /// What has never been chosen is all that is linked, but for two.
 QStringList firstChoice() {
@@ -48,7 +39,8 @@ ShareTargets::ShareTargets(std::function<void()> on_messenger)
 void ShareTargets::readTargets(bool withMessenger) {
   for (const QJsonValue service : QJsonArray::fromVariantList(lists::read(lists::services).toList())) {
     const QString key = reply::text(service, "en");
-    if (logoOf(key)) companies_.push_back({key, reply::text(service, "zh"), reply::flag(service, "is_connected")});
+    if (!screens::servicePicture(key).isNull())
+      companies_.push_back({key, reply::text(service, "zh"), reply::flag(service, "is_connected")});
   }
   const auto others = std::ranges::stable_partition(companies_, &Target::isLinked);
   if (withMessenger) companies_.insert(others.begin(), {messenger, "", true});
@@ -68,8 +60,7 @@ void ShareTargets::addButtons() {
 void ShareTargets::changeConnect() {
   for (const Target& target : companies_) {
     const bool isChosen = target.isLinked && (target.key == messenger || lastLinks_.contains(target.key));
-    const QString picture = isChosen ? "uploadconnectyes%1_ios7.png" : "uploadconnectno%1_ios7.png";
-    target.button->setBackgroundImage(kit::Picture::named(picture.arg(logoOf(target.key))));
+    target.button->setBackgroundImage(screens::servicePicture(target.key, isChosen));
   }
 }
 
@@ -94,8 +85,6 @@ QStringList ShareTargets::chosen() {
   if (lastLinks_.removeIf(isGone) > 0) keep();
   return lastLinks_;
 }
-
-// Linking
 
 void ShareTargets::linkDone(bool linked, const QString& service) {
   const auto target = std::ranges::find(companies_, service, &Target::key);

@@ -3,24 +3,10 @@
 #include "core/reply.h"
 #include "kit/text_table.h"
 #include "screens/open.h"
+#include "screens/service_picture.h"
 #include "screens/view_extras.h"
 
-namespace {
-
 constexpr double margin = 15, textTop = 12;
-
-const char* logoOf(const QString& service) {
-  static const std::pair<const char*, const char*> logos[] = {
-      {"sina2", "uploadconnectyessina_ios7.png"},        {"douban", "uploadconnectyesdouban_ios7.png"},
-      {"kaixin2", "uploadconnectyeskaixin_ios7.png"},    {"renren2", "uploadconnectyesrenren_ios7.png"},
-      {"sohu", "uploadconnectyessouhu_ios7.png"},        {"163", "uploadconnectyesnetEasy_ios7.png"},
-      {"qq2", "uploadconnectyesweibo_ios7.png"},         {"qqzone", "uploadconnectyesqq_ios7.png"},
-      {"facebook", "uploadconnectyesfacebook_ios7.png"}, {"twitter", "uploadconnectyesTwitter_ios7.png"}};
-  const auto found = std::ranges::find(logos, service, [](const auto& each) { return QString(each.first); });
-  return found == std::end(logos) ? nullptr : found->second;
-}
-
-}  // namespace
 
 DetailsForm::DetailsForm(QRectF frame) : ScrollView(frame) { setBounces(true); }
 
@@ -59,11 +45,11 @@ void DetailsForm::addNetworks(const QJsonObject& connection_info) {
   constexpr double side = 50, step = 62;
   int shown = 0;
   for (const QJsonValue network : reply::list(connection_info, "lists")) {
-    const char* logo = logoOf(reply::text(network, "ntype"));
-    if (!logo || shown == most) continue;
+    const kit::Picture logo = screens::servicePicture(reply::text(network, "ntype"));
+    if (logo.isNull() || shown == most) continue;
     auto button = add<kit::Button>(QRectF(10 + step * shown++, y_ + margin, side, side),
                                    [page = reply::text(network, "third_link")] { screens::openWebPage(page); });
-    button->setImage(kit::Picture::named(logo));
+    button->setImage(logo);
   }
   if (shown == 0) return;
   y_ += margin + side;

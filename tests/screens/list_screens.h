@@ -64,7 +64,7 @@ class PostsScreen : public ListScreen {
   }
 };
 
-struct PersonRow : GDataObjectV2 {
+struct FanRow : GDataObjectV2 {
   using GDataObjectV2::GDataObjectV2;
   std::shared_ptr<kit::View> createCell() override {
     const PeopleDataObject person(cellData);
@@ -78,7 +78,7 @@ struct PersonRow : GDataObjectV2 {
   }
 };
 
-class PeopleScreen : public ListScreen {
+class FansScreen : public ListScreen {
   std::shared_ptr<PagedList> makeList(QRectF frame) override { return kit::make<GTableViewV2>(frame); }
   QString heading() const override { return "People"; }
   Job ask(const Cursor& from, const QString&) override {
@@ -89,7 +89,7 @@ class PeopleScreen : public ListScreen {
   void showItems() override {
     auto people = std::static_pointer_cast<GTableViewV2>(list);
     people->resetCell();
-    for (const QJsonValue& item : items) people->appendCell(std::make_shared<PersonRow>(item.toObject()));
+    for (const QJsonValue& item : items) people->appendCell(std::make_shared<FanRow>(item.toObject()));
     people->reloadCell();
   }
 };

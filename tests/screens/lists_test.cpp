@@ -50,7 +50,7 @@ TEST_F(Lists, ShowPageAfterPage) {
     EXPECT_EQ(asked.first(2) + asked.last(1), QStringList({"0", "20", "0"})) << name;
   };
   check(open<PostsScreen>(), "posts", "place_hot");
-  check(open<PeopleScreen>(), "people", "v2_user_getfans");
+  check(open<FansScreen>(), "people", "v2_user_getfans");
 }
 
 TEST_F(Lists, ShowRowsBuiltByTheScreen) {
@@ -64,7 +64,7 @@ TEST_F(Lists, ShowRowsBuiltByTheScreen) {
 }
 
 TEST_F(Lists, AskNoFurtherAfterTheLastPage) {
-  auto screen = open<PeopleScreen>();
+  auto screen = open<FansScreen>();
   settle(*screen, 1);
   for (int page = 2; !screen->list->endOfTable(); ++page) {
     dragPastEnd(*screen->list);
