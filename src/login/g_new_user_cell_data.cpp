@@ -2,6 +2,7 @@
 
 #include "kit/text_table.h"
 #include "screens/g_image_view.h"
+#include "screens/view_extras.h"
 
 using kit::localized;
 using kit::Picture;
@@ -16,11 +17,8 @@ std::shared_ptr<kit::View> GNewUserCellData::createCell() {
   }
   row->add<GImageView>(QRectF(10, top + 10, 31, 31))
       ->loadImage(text("thumbnail_url"), Picture::named("default_head.png"));
-  const std::pair<const char*, const char*> badges[] = {{"is_vip", "super_star_small.png"},
-                                                        {"is_super_star", "vips.png"},
-                                                        {"is_organization", "organization_small.png"}};
-  for (const auto& [flag, picture] : badges)
-    if (text(flag) == "true") row->add<kit::ImageView>(QRectF(35, top + 35, 12, 12), Picture::named(picture));
+  screens::buildMarks(*row, {35, top + 35, 12, 12}, text("is_vip"), text("is_super_star"),
+                      text("is_organization"));
   row->add<kit::Label>(QRectF(50, top + 14, 180, 18), text("display_name"), kit::font(12));
   addFollowButton(*row, {236, top + 13, 64, 24});
   return row;

@@ -21,11 +21,7 @@ std::shared_ptr<kit::View> ZRPeopleListCell::makeRow() const {
   auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 65));
   row->add<GImageView>(QRectF(8, 8, 48, 48))
       ->loadImage(peopleData.thumbnailURL, Picture::named("default_head.png"));
-  const std::pair<QString, const char*> badges[] = {{peopleData.isVip, "super_star_small.png"},
-                                                    {peopleData.super_star, "vips.png"},
-                                                    {peopleData.is_Organization, "organization_small.png"}};
-  for (const auto& [flag, picture] : badges)
-    if (flag == "true") screens::buildImage2(*row, Picture::named(picture), {45, 45, 17, 17});
+  screens::buildMarks(*row, {45, 45, 17, 17}, peopleData.isVip, peopleData.super_star, peopleData.is_Organization);
   row->add<kit::Label>(QRectF(64, 9, 180, 21),
                        peopleData.disName + "  " + peopleData.gender + "  " + peopleData.age, kit::font(14, true));
   return row;

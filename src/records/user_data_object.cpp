@@ -1,5 +1,6 @@
 #include "records/user_data_object.h"
 
+#include "kit/text_table.h"
 #include "records/fields.h"
 
 namespace {
@@ -46,3 +47,12 @@ constexpr records::Field<User> fields[] = {
 }  // namespace
 
 UserDataObject::UserDataObject(const QJsonObject& user) { records::readTexts(*this, user, fields); }
+
+QString UserDataObject::verification() const {
+  const std::pair<const char*, const QString&> vouchers[] = {{"TKN_SINA_VERIFY", sina_verifyinfo},
+                                                             {"TKN_TENCENT_VERIFY", qq_verifyinfo},
+                                                             {"TKN_VELLIC_VERIFY", vellic_verifyinfo}};
+  for (const auto& [who, text] : vouchers)
+    if (!text.isEmpty()) return kit::localized(who) + text;
+  return {};
+}

@@ -8,6 +8,7 @@
 struct UserDataObject {
   UserDataObject() = default;
   explicit UserDataObject(const QJsonObject&);
+  QString verification() const;  // the first who vouches for the user, and as whom; null: nobody does
 
   QString userId;
   QString display_name;

@@ -60,6 +60,14 @@ std::shared_ptr<kit::Button> buildBlankBtnScale(kit::View& view, std::function<v
   return buildBlankBtn(view, {0, 0, 320, 960}, std::move(tapped));
 }
 
+void buildMarks(kit::View& view, QRectF place, const QString& isVip, const QString& isStar,
+                const QString& isOrganization) {
+  for (const auto& [flag, picture] : {std::pair(isVip, "super_star_small.png"),
+                                      {isStar, "vips.png"},
+                                      {isOrganization, "organization_small.png"}})
+    if (flag == "true") buildImage2(view, kit::Picture::named(picture), place);
+}
+
 void setHeight(kit::View& view, double height) { view.setFrame({view.x(), view.y(), view.width(), height}); }
 
 bool needsToScale(const kit::Picture& picture, QSizeF size) {

@@ -16,6 +16,10 @@ std::shared_ptr<kit::Button> buildBlankBtn(kit::View&, QRectF frame, std::functi
 std::shared_ptr<kit::Button> buildBlankBtn(kit::View&, std::function<void()> tapped);       // over the whole view
 std::shared_ptr<kit::Button> buildBlankBtnScale(kit::View&, std::function<void()> tapped);  // and all below it
 
+/// Small marks of a person, by flags that read "true". All lie in one place, where the last one shows.
+void buildMarks(kit::View&, QRectF place, const QString& isVip, const QString& isStar,
+                const QString& isOrganization);
+
 void setHeight(kit::View&, double height);  // origin and width stay
 
 bool needsToScale(const kit::Picture&, QSizeF);                // larger either way

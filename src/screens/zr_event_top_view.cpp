@@ -30,7 +30,7 @@ void ZREventTopView::loadView() {
   const auto name = addName(*post);
   addTime(*post);
   const bool hasAddress = addAddress(*post);
-  addBadges(*post);
+  screens::buildMarks(*this, {45.5, 44.5, 17, 17}, post->isVip, post->super_star, post->is_Organization);
   if (name && !hasAddress)
     name->setFrame({name->x(), (55 - name->height()) / 2 + 5, name->width(), name->height()});
 }
@@ -72,13 +72,4 @@ bool ZREventTopView::addAddress(const EventDataObject& post) {
       square::openPicturesNear(lat, lon);
     };
   return true;
-}
-
-/// All in one place: the last one shows.
-void ZREventTopView::addBadges(const EventDataObject& post) {
-  const std::pair<QString, const char*> badges[] = {{post.isVip, "super_star_small.png"},
-                                                    {post.super_star, "vips.png"},
-                                                    {post.is_Organization, "organization_small.png"}};
-  for (const auto& [flag, picture] : badges)
-    if (flag == "true") screens::buildImage2(*this, kit::Picture::named(picture), {45.5, 44.5, 17, 17});
 }

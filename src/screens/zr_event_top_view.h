@@ -15,7 +15,6 @@ class ZREventTopView : public ZRView {
   std::shared_ptr<kit::Button> addName(const EventDataObject&);
   void addTime(const EventDataObject&);
   bool addAddress(const EventDataObject&);
-  void addBadges(const EventDataObject&);
 
   std::weak_ptr<EventDataObject> dao_;
   bool hasCreate_ = false;

@@ -29,12 +29,4 @@ std::shared_ptr<kit::View> RightPageCell::createCell() {
   return cell;
 }
 
-QString RightPageCell::secondLine() const {
-  if (!isStar) return peopleData.about_me;
-  const std::pair<const char*, QString> vouchers[] = {{"TKN_SINA_VERIFY", peopleData.sina_verifyinfo},
-                                                      {"TKN_TENCENT_VERIFY", peopleData.qq_verifyinfo},
-                                                      {"TKN_VELLIC_VERIFY", peopleData.vellic_verifyinfo}};
-  for (const auto& [who, text] : vouchers)
-    if (!text.isEmpty()) return kit::localized(who) + text;
-  return {};
-}
+QString RightPageCell::secondLine() const { return isStar ? peopleData.verification() : peopleData.about_me; }

@@ -15,16 +15,6 @@ namespace {
 
 constexpr double left = 42, mostName = 168;
 
-/// The first of those who say that it's really them.
-QString verification(const UserDataObject& person) {
-  const std::pair<const char*, QString> sources[] = {{"TKN_SINA_VERIFY", person.sina_verifyinfo},
-                                                     {"TKN_TENCENT_VERIFY", person.qq_verifyinfo},
-                                                     {"TKN_VELLIC_VERIFY", person.vellic_verifyinfo}};
-  for (const auto& [source, text] : sources)
-    if (!text.isEmpty()) return localized(source) + text;
-  return {};
-}
-
 }  // namespace
 
 ZRSquarePeopleHeader::ZRSquarePeopleHeader(QRectF frame, const QJsonObject& told, bool isStar) : View(frame) {
@@ -41,7 +31,7 @@ ZRSquarePeopleHeader::ZRSquarePeopleHeader(QRectF frame, const QJsonObject& told
                        {left + name + 3, 7, 13, 13});
 
   if (isStar) {
-    buildLabel(*this, verification(person), QRectF(left, 20, 200, 18), small, kit::look::secondText);
+    buildLabel(*this, person.verification(), QRectF(left, 20, 200, 18), small, kit::look::secondText);
     return;
   }
   buildLabel(*this, localized("TKN_STAR_PICTURE") + person.place_count, QRectF(left, 20, 90, 18), small,
