@@ -16,7 +16,7 @@
 #include "kit/look.h"
 #include "kit/tasks.h"
 #include "login/zr_first_shown_controller.h"
-#include "tests/effects/photograph.h"
+#include "tests/support/scenes.h"
 #include "tests/support/standin.h"
 #include "tools/screens.h"
 

@@ -22,7 +22,7 @@
 #include "shell/struct_view_controller.h"
 #include "signup/open.h"
 #include "square/open.h"
-#include "tests/effects/photograph.h"
+#include "tests/support/scenes.h"
 
 using support::Walk;
 
