@@ -1,7 +1,5 @@
 #include "comments/zr_third_comment_list_view_controller.h"
 
-#include <QUrl>
-
 #include "core/cached_lists.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
@@ -78,9 +76,7 @@ void ZRThirdCommentListViewController::show(const Page& page) {
 }
 
 void ZRThirdCommentListViewController::doClickHeadPic(const QJsonObject& comment) {
-  const QString page = reply::text(comment, "weibo_url");
-  const QString scheme = QUrl(page).scheme();
-  if (scheme == "http" || scheme == "https") screens::openPage(page);  // strangers wrote the address
+  screens::openWebPage(reply::text(comment, "weibo_url"));
 }
 
 // Answering

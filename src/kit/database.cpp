@@ -16,6 +16,26 @@ struct Database::Connection {
 
   ~Connection() { sqlite3_close(handle); }
 
+  void open(const QString& path) {
+    QDir().mkpath(QFileInfo(path).path());
+    QFile file(path);  // SQLite gives the files beside it the same rights
+    if (file.open(QFile::ReadWrite)) file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
+    const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX;
+    if (sqlite3_open_v2(QFile::encodeName(path), &handle, flags, nullptr) != SQLITE_OK)
+      return void(sqlite3_close(std::exchange(handle, nullptr)));
+    sqlite3_busy_timeout(handle, 10'000);
+    step("pragma journal_mode = wal", {}, [](auto) {});  // a change waits for the disk once, not three times
+  }
+
+  /// A full disk, say, or missing rights are no damage.
+  bool isDamaged() {
+    bool isIntact = true;
+    const bool answers =
+        step("pragma quick_check(1)", {}, [&](sqlite3_stmt* check) { isIntact = column(check, 0) == "ok"; });
+    const int error = answers ? SQLITE_OK : sqlite3_errcode(handle) & 0xff;
+    return !isIntact || error == SQLITE_CORRUPT || error == SQLITE_NOTADB;
+  }
+
   /// Calls `each` for every row; false: the statement failed.
   bool step(const QString& sql, const QVariantList& values, const std::function<void(sqlite3_stmt*)>& each) {
     const std::lock_guard hold(lock);
@@ -68,17 +88,19 @@ struct Database::Connection {
   }
 };
 
-Database::Database(const QString& path) : connection_(std::make_unique<Connection>()) {
-  QDir().mkpath(QFileInfo(path).path());
-  QFile file(path);  // SQLite gives the files beside it the same rights
-  if (file.open(QFile::ReadWrite)) file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
-  const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX;
-  if (sqlite3_open_v2(QFile::encodeName(path), &connection_->handle, flags, nullptr) != SQLITE_OK) {
-    sqlite3_close(std::exchange(connection_->handle, nullptr));
-    return;
+void setDamagedAside(const QString& database) {
+  for (const char* part : {"", "-wal", "-shm"}) {
+    QFile::remove(database + ".broken" + part);
+    QFile::rename(database + part, database + ".broken" + part);
   }
-  sqlite3_busy_timeout(connection_->handle, 10'000);
-  run("pragma journal_mode = wal");  // a change waits for the disk once, not three times
+}
+
+Database::Database(const QString& path) : connection_(std::make_unique<Connection>()) {
+  connection_->open(path);
+  if (!connection_->handle || !connection_->isDamaged()) return;
+  connection_ = std::make_unique<Connection>();
+  setDamagedAside(path);
+  connection_->open(path);
 }
 
 Database::~Database() = default;

@@ -9,7 +9,7 @@
 namespace kit {
 
 /// An SQLite file that only its owner can read. Values always travel beside the statement, never in it.
-/// One thread at a time uses it; the others wait.
+/// One thread at a time uses it; the others wait. One that is damaged is set aside, and an empty one begun.
 class Database {
  public:
   explicit Database(const QString& file);
@@ -27,5 +27,8 @@ class Database {
   struct Connection;
   std::unique_ptr<Connection> connection_;
 };
+
+/// The file and those that SQLite keeps beside it get other names, in case somebody can still read them.
+void setDamagedAside(const QString& database);
 
 }  // namespace kit

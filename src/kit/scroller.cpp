@@ -85,6 +85,11 @@ void Scroller::stop() {
   mode = Mode::Rest;
 }
 
+bool Scroller::isFast() const {
+  constexpr double fast = 30;  // points a second
+  return mode == Mode::Glide && std::hypot(x_.speed, y_.speed) > fast;
+}
+
 void Scroller::beginDrag() {
   if (mode == Mode::Wheel && view_.on_drag_end) view_.on_drag_end(false);
   // Caught on its way to a page, it goes on from that one.

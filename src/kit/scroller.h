@@ -37,6 +37,7 @@ class Scroller {
   bool scrollsAcross() const;
   bool canMove(QPointF by) const;  // false at the end, so that a view around it may scroll
 
+  bool isFast() const;  // too fast to tap on something there
   void beginDrag();
   void drag(QPointF by);
   void endDrag(QPointF speed);

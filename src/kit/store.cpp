@@ -8,6 +8,7 @@
 #include <QFileInfo>
 #include <mutex>
 
+#include "kit/database.h"
 #include "kit/files.h"
 
 namespace kit {
@@ -99,10 +100,7 @@ SettingsStore::SettingsStore(const QString& file) : database_(std::make_unique<D
   qWarning("The settings can't be read: %s", database_->writer.error());
   database_ = std::make_unique<Database>();
   if (!isBroken) return;  // nothing is kept this time, and nothing lost
-  for (const char* part : {"", "-wal", "-shm"}) {
-    QFile::remove(file + ".broken" + part);
-    QFile::rename(file + part, file + ".broken" + part);
-  }
+  setDamagedAside(file);
   if (!create() || !database_->open(file)) qWarning("No settings will be kept: %s", database_->writer.error());
 }
 

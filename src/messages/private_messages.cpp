@@ -1,5 +1,7 @@
 #include "messages/private_messages.h"
 
+#include <QFile>
+
 #include "core/account.h"
 #include "core/session_info.h"
 #include "core/strings.h"
@@ -46,8 +48,10 @@ void PrivateMessages::startLoopGetPM() {
   pmsinceid_ = QString();
   Outbox::goOn();
   const auto remember = [user = session().userID()] {
+    const auto database = ZRDBManager::of(user);
+    if (database->isNew()) QFile::remove(summaryFile(user));  // all is to come once more
     const QString since = kit::readPropertyList(summaryFile(user)).toMap()["sinceid"].toString();
-    return std::pair(since.isEmpty() ? "0" : since, ZRDBManager::of(user)->countUnread());
+    return std::pair(since.isEmpty() ? "0" : since, database->countUnread());
   };
   account::work(remember, kit::guard(this, [this](const std::pair<QString, int>& last) {
                   pmsinceid_ = last.first;

@@ -78,7 +78,9 @@ std::shared_ptr<ZRDBManager> ZRDBManager::of(const QString& userId) {
 
 std::shared_ptr<ZRDBManager> ZRDBManager::defaultDBManager() { return of(session().userID()); }
 
-ZRDBManager::ZRDBManager(const QString& userId) : dataBase_(account::fileOf(userId, "photodatabase.sqlite")) {
+ZRDBManager::ZRDBManager(const QString& userId)
+    : dataBase_(account::fileOf(userId, "photodatabase.sqlite")),
+      isNew_(dataBase_.rows("select 1 from sqlite_master where name = 'people'").isEmpty()) {
   dataBase_.run(
       "CREATE TABLE IF NOT EXISTS people"
       "(peopleid TEXT, peopledata Text, createtime TEXT, ishavenew TEXT, content TEXT, newnum TEXT)");

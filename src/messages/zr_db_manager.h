@@ -15,6 +15,8 @@ class ZRDBManager {
   static std::shared_ptr<ZRDBManager> defaultDBManager();  // of whoever is signed in
   explicit ZRDBManager(const QString& userId);
 
+  bool isNew() const { return isNew_; }  // nothing was kept before, or it was damaged
+
   /// Adds the messages that aren't there yet, each in its place. False: nothing was stored.
   bool insertPeople(const PMUserDB&);
   bool insertPeople(const QJsonArray& entries);  // of a poll
@@ -38,4 +40,5 @@ class ZRDBManager {
   bool write(const PMUserDB&);
 
   kit::Database dataBase_;
+  const bool isNew_;
 };

@@ -150,9 +150,11 @@ void ZREvent2Controller::loaded(const QString& id, const Reply& reply) {
     shown_.remove(id);
     if (near) near_[id] = *near;
   } else {
-    if (id == placeId) screens::tellFailure(reply);
-    if (isWhole(placeData[page])) return;
-    missing_[id] = reply.arrived ? Missing::Gone : Missing::Unreachable;
+    const bool isGone = reply::text(reply.json, "rsp") == "0";
+    const bool isThere = isWhole(placeData[page]);
+    if (id == placeId && (isThere || isGone)) screens::tellFailure(reply);  // else the page says it
+    if (isThere) return;
+    missing_[id] = isGone ? Missing::Gone : Missing::Unreachable;
   }
   pages_->remake(page);
   if (id == placeId) loadNearby();

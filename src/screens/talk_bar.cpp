@@ -183,7 +183,7 @@ void TalkBar::rest() { field_->resignFirstResponder(); }
 /// Before what has been typed since.
 void TalkBar::giveBack(const QString& text) {
   const QString since = field_->text();
-  field_->setText(since.isEmpty() ? text : text + ' ' + since);
+  if (!text.isEmpty()) field_->setText(since.isEmpty() ? text : text + ' ' + since);
 }
 
 void TalkBar::toggleEmoji() {

@@ -1,4 +1,7 @@
+#include <QFile>
+
 #include "comments/open.h"
+#include "kit/files.h"
 #include "kit/sound_recorder.h"
 #include "messages/open.h"
 #include "messages/zr_db_manager.h"
@@ -153,4 +156,21 @@ TEST_F(Conversation, IsGoneFromTheListOnceDeleted) {
   EXPECT_TRUE(walk->until([&] { return !server.received("message_deleteall").isEmpty(); }));
   EXPECT_TRUE(ZRDBManager::of(session().userID())->getPeopleById(mei).uid.isEmpty());
   EXPECT_FALSE(ZRRecordUtil::existsRecordFile(recording));
+}
+
+TEST_F(Conversation, IsFetchedAnewWhereItsFileIsDamaged) {
+  open();
+  hears("Still there?");
+  walk->sees("Still there?");
+  receiving.reset();
+  walk.reset();
+  ZRDBManager::of(QString());  // lets go of the file
+  const QString name = kit::documentsFolder() + '/' + session().userID() + "photodatabase.sqlite";
+  ASSERT_TRUE(QFile::exists(name));
+  for (const char* beside : {"-wal", "-shm"}) QFile::remove(name + beside);
+  ASSERT_TRUE(kit::writeFile(name, QByteArray("no conversations ").repeated(500)));
+
+  SignedInWalk::open([] { screens::push(messages::makeMessagePrivatePage(), false); });
+  receiving = messages::receiveMessages([this](int count) { unread = count; });
+  EXPECT_TRUE(walk->sees("Still there?"));
 }

@@ -59,11 +59,9 @@ TEST_F(OlderScreens, ConversationGivesBackWhatCouldNotBeSent) {
     return walk->shows("Earlier messages");
   });
   walk->rest();
-  walk->save("h1");
   walk->tap("Earlier messages");
   walk->pass(1);
   walk->rest();
-  walk->save("h2");
   EXPECT_TRUE(walk->until([&] { return listOf(*walk).dataArray.size() == 25 + 6; }));  // as they had talked before
   EXPECT_TRUE(walk->shows("word 6"));                                                  // what was in sight stays
 

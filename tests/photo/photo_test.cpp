@@ -120,7 +120,12 @@ TEST_F(PhotoWalk, APostKnownByItsIdIsAskedFor) {
   open([&] { photo::openPost(known); });
   walk->sees("Tap to try again");
   server.start();
-  walk->tap("Tap to try again");
+  server.fault(
+      {{"command", "v2_place_detail"}, {"do", "answer"}, {"answer", QJsonObject{{"rsp", "1"}}}, {"times", 1}});
+  walk->until([&] {
+    walk->tap("Tap to try again");
+    return server.received("v2_place_detail").size() == 2;
+  });
   EXPECT_EQ(shown()->celldata()->_placeId, known);
   EXPECT_EQ(server.received("v2_place_detail").last()["data"].toObject()["num"], "10");
 
