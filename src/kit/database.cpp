@@ -8,6 +8,8 @@
 #include <QFileInfo>
 #include <mutex>
 
+#include "kit/files.h"
+
 namespace kit {
 
 struct Database::Connection {
@@ -87,13 +89,6 @@ struct Database::Connection {
     }
   }
 };
-
-void setDamagedAside(const QString& database) {
-  for (const char* part : {"", "-wal", "-shm"}) {
-    QFile::remove(database + ".broken" + part);
-    QFile::rename(database + part, database + ".broken" + part);
-  }
-}
 
 Database::Database(const QString& path) : connection_(std::make_unique<Connection>()) {
   connection_->open(path);

@@ -28,7 +28,4 @@ class Database {
   std::unique_ptr<Connection> connection_;
 };
 
-/// The file and those that SQLite keeps beside it get other names, in case somebody can still read them.
-void setDamagedAside(const QString& database);
-
 }  // namespace kit

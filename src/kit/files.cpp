@@ -321,4 +321,11 @@ bool unzip(const QString& file, const QString& into, qint64 limit) {
   return true;
 }
 
+void setDamagedAside(const QString& database) {
+  for (const char* part : {"", "-wal", "-shm"}) {
+    QFile::remove(database + ".broken" + part);
+    QFile::rename(database + part, database + ".broken" + part);
+  }
+}
+
 }  // namespace kit

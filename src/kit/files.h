@@ -30,4 +30,7 @@ void setHome(const QString& folder);
 /// and more than `limit` bytes are refused.
 bool unzip(const QString& file, const QString& into, qint64 limit = 256 << 20);
 
+/// The file and those that SQLite keeps beside it get other names, in case somebody can still read them.
+void setDamagedAside(const QString& database);
+
 }  // namespace kit

@@ -8,7 +8,6 @@
 #include <QFileInfo>
 #include <mutex>
 
-#include "kit/database.h"
 #include "kit/files.h"
 
 namespace kit {

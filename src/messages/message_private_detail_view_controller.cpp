@@ -254,7 +254,7 @@ void MessagePrivateDetailViewController::sendAgain(qint64 number) {
   const Row row = unsent(number);
   if (!row || !std::exchange(row->hasFailed, false)) return;
   reload(Then::Stay);
-  Outbox::sendAgain(number);
+  Outbox::sendAgain(userid_, number);
 }
 
 MessagePrivateDetailViewController::Row MessagePrivateDetailViewController::unsent(qint64 number) const {

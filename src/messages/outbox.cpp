@@ -189,20 +189,25 @@ UnsentMessage Outbox::send(UnsentMessage message) {
 }
 
 /// What the database says of it counts: an earlier try may have arrived.
-static void take(std::function<bool(const UnsentMessage&)> isMeant) {
+static void take(std::function<bool(const UnsentMessage&)> isMeant, std::function<void()> noneThere = {}) {
   const auto find = [user = session().userID(), isMeant] {
     std::vector<UnsentMessage> found = ZRDBManager::of(user)->getUnsent();
     std::erase_if(found, [&](const UnsentMessage& each) { return !isMeant(each); });
     return found;
   };
-  account::work(find, [](const std::vector<UnsentMessage>& found) {
+  account::work(find, [noneThere](const std::vector<UnsentMessage>& found) {
+    if (found.empty() && noneThere) noneThere();
     for (const UnsentMessage& message : found) queue().try_emplace(message.number, Waiting{message, true});
     sendNext();
   });
 }
 
-void Outbox::sendAgain(qint64 number) {
-  take([number](const UnsentMessage& message) { return message.number == number; });
+void Outbox::sendAgain(const QString& receiverId, qint64 number) {
+  take([number](const UnsentMessage& message) { return message.number == number; },
+       [=] {  // the disk was full, say
+         messageNews().tell(
+             {.personId = receiverId, .number = number, .failure = kit::localized("TKN_SENDMESSAGE_FAIL")});
+       });
 }
 
 void Outbox::forget(const QString& receiverId) {
