@@ -17,6 +17,7 @@
 namespace {
 
 constexpr auto recordingName = "recordAudio.aac";  // as the server knows it
+constexpr bool unasked = true;                     // the message itself says when it isn't sent
 constexpr double patience = 15;                    // seconds after which nothing is tried once more
 
 struct Waiting {
@@ -63,7 +64,7 @@ struct Delivery {
 bool Delivery::begin() {
   PMUserDB talk = database->getPeopleById(message.receiverId);
   if (talk.uid.isEmpty()) {
-    const Reply page = ZRJsonCenter::vl_v2message_conversation("20", "0", message.receiverId);
+    const Reply page = ZRJsonCenter::vl_v2message_conversation("20", "0", message.receiverId, unasked);
     if (!page.ok() || !account::isCurrent(login)) return false;
     talk = PMUserDB::ofPage(page.data(), message.receiverId, message.receiverName);
     if (!database->insertPeople(talk)) return false;
@@ -98,14 +99,15 @@ std::optional<QJsonObject> Delivery::findIn(const QJsonArray& page) const {
 
 /// Whether it has arrived although no answer said so.
 Delivery::Result Delivery::look() const {
-  Reply page = ZRJsonCenter::vl_v2message_conversation("20", "0", message.receiverId);
+  Reply page = ZRJsonCenter::vl_v2message_conversation("20", "0", message.receiverId, unasked);
   while (page.ok() && account::isCurrent(login)) {
     const QJsonArray list = reply::list(page.data(), "list");
     if (const auto found = findIn(list)) return {End::Sent, *found, {}};
     const qint64 oldest = messages::place(list.last());
     if (oldest <= message.after.toLongLong() || reply::text(page.data(), "havenextpage") == "false")
       return {End::NotSent, {}, {}};
-    page = ZRJsonCenter::vl_v2message_conversationwithsinceid(QString::number(oldest), message.receiverId);
+    page =
+        ZRJsonCenter::vl_v2message_conversationwithsinceid(QString::number(oldest), message.receiverId, unasked);
   }
   return {End::Unknown, {}, {}};
 }

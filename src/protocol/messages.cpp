@@ -23,14 +23,17 @@ Reply vl_v2message_contactslist(const QString& number, const QString& offset) {
                  {{"userid", userId()}, {"num", number}, {"offset", offset}});
 }
 
-Reply vl_v2message_conversation(const QString& number, const QString& offset, const QString& otherId) {
-  return counted(SidHeadersData, "v2_message_conversation",
-                 {{"selfid", userId()}, {"userid", otherId}, {"num", number}, {"offset", offset}});
+Reply vl_v2message_conversation(const QString& number, const QString& offset, const QString& otherId,
+                                bool unasked) {
+  return (unasked ? quiet : counted)(
+      SidHeadersData, "v2_message_conversation",
+      {{"selfid", userId()}, {"userid", otherId}, {"num", number}, {"offset", offset}}, sessionId());
 }
 
-Reply vl_v2message_conversationwithsinceid(const QString& sinceId, const QString& otherId) {
-  return counted(SidHeadersData, "v2_message_conversation",
-                 {{"selfid", userId()}, {"userid", otherId}, {"since_id", sinceId}});
+Reply vl_v2message_conversationwithsinceid(const QString& sinceId, const QString& otherId, bool unasked) {
+  return (unasked ? quiet : counted)(SidHeadersData, "v2_message_conversation",
+                                     {{"selfid", userId()}, {"userid", otherId}, {"since_id", sinceId}},
+                                     sessionId());
 }
 
 Reply vl_message_deleteall(const QString& otherId) {

@@ -8,8 +8,10 @@
 namespace ZRJsonCenter {
 
 Reply vl_v2message_contactslist(const QString& number, const QString& offset);
-Reply vl_v2message_conversation(const QString& number, const QString& offset, const QString& userId);
-Reply vl_v2message_conversationwithsinceid(const QString& sinceId, const QString& userId);
+/// `unasked`: the user doesn't wait for it, so nothing tells them when there is no connection.
+Reply vl_v2message_conversation(const QString& number, const QString& offset, const QString& userId,
+                                bool unasked = false);
+Reply vl_v2message_conversationwithsinceid(const QString& sinceId, const QString& userId, bool unasked = false);
 Reply vl_message_deleteall(const QString& userId);
 Reply vl_writeMessage(const QString& recipients, const QString& content);
 Reply vl_deleteMessageWithIDs(const QString& messageIds);

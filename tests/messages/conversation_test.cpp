@@ -104,6 +104,19 @@ TEST_F(Conversation, SaysWhatCouldNotBeSentAndSendsItAgain) {
   }
 }
 
+TEST_F(Conversation, LetsTheUserGoOnWithoutAConnection) {
+  open();
+  server.stop();
+  types("hello");
+  bool isTold = false;  // a notice takes all touches
+  EXPECT_TRUE(walk->until([&] {
+    isTold = isTold || walk->shows("No connection");
+    return walk->shows("Not sent");
+  }));
+  EXPECT_FALSE(isTold);
+  server.start();
+}
+
 TEST_F(Conversation, TakesVoices) {
   open();
   holdToTalk(0.5);
