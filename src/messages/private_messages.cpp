@@ -49,7 +49,7 @@ void PrivateMessages::startLoopGetPM() {
   Outbox::goOn();
   const auto remember = [user = session().userID()] {
     const auto database = ZRDBManager::of(user);
-    if (database->isNew()) QFile::remove(summaryFile(user));  // all is to come once more
+    if (database->beginsAnew()) QFile::remove(summaryFile(user));  // all is to come once more
     const QString since = kit::readPropertyList(summaryFile(user)).toMap()["sinceid"].toString();
     return std::pair(since.isEmpty() ? "0" : since, database->countUnread());
   };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -15,7 +16,8 @@ class ZRDBManager {
   static std::shared_ptr<ZRDBManager> defaultDBManager();  // of whoever is signed in
   explicit ZRDBManager(const QString& userId);
 
-  bool isNew() const { return isNew_; }  // nothing was kept before, or it was damaged
+  /// Nothing was kept before, or it was damaged. True only once.
+  bool beginsAnew() { return isNew_.exchange(false); }
 
   /// Adds the messages that aren't there yet, each in its place. False: nothing was stored.
   bool insertPeople(const PMUserDB&);
@@ -40,5 +42,5 @@ class ZRDBManager {
   bool write(const PMUserDB&);
 
   kit::Database dataBase_;
-  const bool isNew_;
+  std::atomic<bool> isNew_;
 };

@@ -252,9 +252,11 @@ TEST(SmallDatabase, TellsTheTruthWhateverTheKeysHold) {
 
   database.closeDatabase();
   const QString file = kit::cachesFolder() + "/datacache.sqlite3";
-  ASSERT_TRUE(kit::writeFile(file, QByteArray(5000, 'x')));
+  for (const char* part : {"", "-wal", "-shm"}) QFile::remove(file + part);
+  ASSERT_TRUE(QDir().mkdir(file));
   EXPECT_FALSE(database.flush());
   EXPECT_FALSE(database.insertRecord(key, "[3]"));
-  QFile::remove(file);
-  EXPECT_TRUE(database.flush()) << "it is made anew";
+  ASSERT_TRUE(QDir().rmdir(file));
+  ASSERT_TRUE(kit::writeFile(file, QByteArray(5000, 'x')));
+  EXPECT_TRUE(database.flush()) << "a damaged one is made anew";
 }
