@@ -40,7 +40,7 @@ void ScrollGesture::begin(const Touch& touch) {
   down_ = scroller_.scrollsDown();
   state_ = across_ || down_ || scroller_.most > scroller_.least ? State::Possible : State::Failed;
   // A content that glides is caught, and the touch is no tap on what lies under it.
-  if (!scroller_.isFast() || !mayBegin()) return;
+  if (scroller_.mode != Scroller::Mode::Glide || scroller_.isAlmostAtRest() || !mayBegin()) return;
   state_ = State::Began;
   scroller_.beginDrag();
 }

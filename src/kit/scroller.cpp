@@ -85,9 +85,11 @@ void Scroller::stop() {
   mode = Mode::Rest;
 }
 
-bool Scroller::isFast() const {
-  constexpr double fast = 30;  // points a second
-  return mode == Mode::Glide && std::hypot(x_.speed, y_.speed) > fast;
+bool Scroller::isAlmostAtRest() const {
+  constexpr double near = 3;
+  const QPointF at = view_.offset(), end(x_.goal.value_or(Glide::endOf(at.x(), x_.speed)),
+                                         y_.goal.value_or(Glide::endOf(at.y(), y_.speed)));
+  return (inside(end, view_.range()) - at).manhattanLength() < near;
 }
 
 void Scroller::beginDrag() {

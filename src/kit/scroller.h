@@ -37,7 +37,7 @@ class Scroller {
   bool scrollsAcross() const;
   bool canMove(QPointF by) const;  // false at the end, so that a view around it may scroll
 
-  bool isFast() const;  // too fast to tap on something there
+  bool isAlmostAtRest() const;  // of a glide: what lies there can be tapped
   void beginDrag();
   void drag(QPointF by);
   void endDrag(QPointF speed);
