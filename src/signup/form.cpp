@@ -3,6 +3,7 @@
 #include "core/utilities.h"
 #include "kit/image_view.h"
 #include "kit/text_table.h"
+#include "kit/window.h"
 #include "screens/view_extras.h"
 
 namespace signup {
@@ -43,6 +44,10 @@ std::shared_ptr<kit::TextField> FormCard::addField(const Field& row) {
     last_->on_return = [next = field.get()] { next->becomeFirstResponder(); };
   }
   return last_ = field;
+}
+
+void endTypingByTap(kit::View& page) {
+  page.add<kit::Control>(page.bounds())->on_tap = [] { kit::Window::main()->endEditing(); };
 }
 
 std::shared_ptr<kit::Button> addMainButton(kit::View& page, double top, const char* title,

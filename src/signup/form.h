@@ -27,6 +27,7 @@ class FormCard : public kit::View {
   std::shared_ptr<kit::TextField> last_;
 };
 
+void endTypingByTap(kit::View& page);  // beside what is added later
 std::shared_ptr<kit::Button> addMainButton(kit::View& page, double top, const char* title,
                                            std::function<void()> tapped);
 std::shared_ptr<kit::Button> addLink(kit::View& page, QPointF at, const char* title, std::function<void()> tapped);

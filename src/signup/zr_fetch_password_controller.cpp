@@ -3,7 +3,6 @@
 #include "core/utilities.h"
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
-#include "kit/window.h"
 #include "protocol/account.h"
 #include "screens/busy.h"
 #include "screens/open.h"
@@ -14,8 +13,7 @@ using kit::localized;
 
 void ZRFetchPasswordController::viewDidLoad() {
   SetVersion7BgColor();
-  auto ground = view()->add<kit::Control>(view()->bounds());
-  ground->on_tap = [] { kit::Window::main()->endEditing(); };
+  signup::endTypingByTap(*view());
 
   auto card = view()->add<signup::FormCard>(kit::statusBand + 56);
   genericTextField_ = isByPhone_ ? card->addField({nullptr, "TKN_ENTERPHONENUM", kit::Keyboard::Phone})

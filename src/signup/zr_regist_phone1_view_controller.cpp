@@ -3,7 +3,6 @@
 #include "core/session_info.h"
 #include "core/utilities.h"
 #include "kit/text_table.h"
-#include "kit/window.h"
 #include "protocol/account.h"
 #include "screens/busy.h"
 #include "screens/open.h"
@@ -14,8 +13,7 @@ using signup::NewAccount;
 
 void ZRRegistPhone1ViewController::viewDidLoad() {
   SetVersion7BgColor();
-  auto ground = view()->add<kit::Control>(view()->bounds());
-  ground->on_tap = [] { kit::Window::main()->endEditing(); };
+  signup::endTypingByTap(*view());
   build();
   initBasicTitle(kit::localized("TKN_REGISTOR_NEW"));
   initLeftButton();

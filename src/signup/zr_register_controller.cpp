@@ -14,8 +14,7 @@ using kit::localized;
 
 void ZRRegisterController::viewDidLoad() {
   SetVersion7BgColor();
-  auto ground = view()->add<kit::Control>(view()->bounds());
-  ground->on_tap = [] { kit::Window::main()->endEditing(); };
+  signup::endTypingByTap(*view());
   auto card = view()->add<signup::FormCard>(kit::statusBand + 55);
   addFields(*card);
   card->on_done = [this] { rightClick(); };
