@@ -110,6 +110,7 @@ void TouchRouter::begin(QPointF at) {
 
   std::vector<std::shared_ptr<View>> chain;
   for (View* view = hit; view; view = view->superview()) chain.push_back(view->shared_from_this());
+  chain_ = chain;
   bool tapsOwned = false;
   for (const auto& view : chain) {
     for (const auto& gesture : view->gestures()) {
@@ -197,6 +198,7 @@ void TouchRouter::move(QPointF at) {
 
 void TouchRouter::end(QPointF at) {
   touch_.position = at;
+  const auto held = std::exchange(chain_, {});
   send(Touch::Phase::Ended);
   const auto view = std::exchange(taker_, nullptr);
   down_ = native_ = false;
@@ -210,6 +212,7 @@ void TouchRouter::end(QPointF at) {
 void TouchRouter::cancel() {
   finger_ = -1;
   if (!std::exchange(down_, false)) return;
+  const auto held = std::exchange(chain_, {});
   send(Touch::Phase::Cancelled);
   takeFromView();
   gestures_.clear();

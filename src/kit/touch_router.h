@@ -35,6 +35,8 @@ class TouchRouter {
   QPointF lastBegan_;
   double lastTime_ = -10;
   std::shared_ptr<View> taker_;  // the view that has the touch
+  std::vector<std::shared_ptr<View>>
+      chain_;  // what was hit and all around it: lives until the touch has been told
   std::vector<std::pair<std::shared_ptr<View>, std::shared_ptr<Gesture>>> gestures_;
   std::vector<Gesture*> begun_;
 };

@@ -8,6 +8,7 @@
 #include <map>
 
 #include "kit/tasks.h"
+#include "kit/window.h"
 
 namespace kit {
 namespace {
@@ -140,6 +141,8 @@ void WebView::geometryChange(const QRectF& now, const QRectF& before) {
   View::geometryChange(now, before);
   place();
 }
+
+void WebView::keyPressEvent(QKeyEvent* event) { event->setAccepted(phoneWindow() && phoneWindow()->key(*event)); }
 
 void WebView::setTopInset(double inset) {
   topInset_ = inset;

@@ -38,6 +38,7 @@ class WebView : public View {
 
  protected:
   void geometryChange(const QRectF& now, const QRectF& before) override;
+  void keyPressEvent(QKeyEvent*) override;  // what the page had no use for, some time later
 
  private:
   struct Page;

@@ -38,6 +38,7 @@ class Window : public QQuickWindow {
   void setStatusBand(bool shown, StatusStyle = StatusStyle::Dark);
   View& statusBandView() { return *status_; }  // messages in the band slide over it
 
+  bool key(const QKeyEvent&);  // one that nothing being typed into has used
   void endEditing();
   View* firstResponder() const;
   double keyboardHeight() const;  // of the panel that takes its place; 0 with a real keyboard
@@ -55,7 +56,6 @@ class Window : public QQuickWindow {
 
  private:
   std::array<std::shared_ptr<View>, 5> layers() const;
-  bool key(const QKeyEvent&);
   void tellKeyboard();
 
   std::unique_ptr<Stage> stage_;

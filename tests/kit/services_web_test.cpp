@@ -104,3 +104,19 @@ TEST_F(ServicesWeb, MayGoAwayWhileItIsAsked) {
   wait();
   EXPECT_FALSE(other);
 }
+
+TEST_F(ServicesWeb, LeavesKeysItHasNoUseForToThePhone) {
+  struct Listener : kit::View {
+    bool key(const QKeyEvent& event) override { return keys.append(event.key()), true; }
+    QList<int> keys;
+  };
+  const auto listener = window_.content().add<Listener>();
+  page_->loadHtml("<input autofocus>");
+  wait();
+  tap({160, 300});
+  while (!listener->keys.contains(Qt::Key_Escape)) {
+    QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
+    QCoreApplication::sendEvent(&window_, &escape);
+    rest(0.05);
+  }
+}

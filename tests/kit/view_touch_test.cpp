@@ -50,6 +50,18 @@ TEST_F(Touches, ATapMayTakeItsOwnButtonAway) {
   EXPECT_EQ(take(), "down, gone");
 }
 
+TEST_F(Touches, TheRowAroundAButtonOutlivesItsTap) {
+  std::weak_ptr<View> row = page().add<View>(QRectF(0, 100, 320, 40));
+  const auto one = button(*row.lock(), {100, 0, 80, 40});
+  one->on_tap = [&] {  // as a row's own code, which goes on once the row has been replaced
+    page().removeAllSubviews();
+    told << (row.expired() ? "too early" : "still there");
+  };
+  tap({120, 120});
+  EXPECT_EQ(take(), "down, still there");
+  EXPECT_TRUE(row.expired());
+}
+
 TEST_F(Touches, AButtonTakenAwayUnderTheFingerIsNotTapped) {
   const auto one = button(page(), {100, 100, 80, 40});
   mouse(QEvent::MouseButtonPress, {120, 120});
