@@ -8,7 +8,7 @@ if(MEASURES)
   add_executable(measures ${measures} tests/support/standin.cpp)
   target_compile_definitions(measures PRIVATE BUILD_FOLDER="${CMAKE_BINARY_DIR}")
   target_include_directories(measures SYSTEM PRIVATE ${OPENCV_HEADERS})
-  target_link_libraries(measures PRIVATE ${PRODUCT} house_rules PkgConfig::JPEG opencv_core opencv_imgproc)
+  target_link_libraries(measures PRIVATE ${PRODUCT} house_rules PkgConfig::CURL PkgConfig::JPEG opencv_core opencv_imgproc)
 
   add_executable(empty-window measures/empty_window.cpp)
   target_link_libraries(empty-window PRIVATE Qt6::Quick)

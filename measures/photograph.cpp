@@ -58,6 +58,7 @@ void measurePhotograph() {
   frameOf(phone, [] {});
 
   std::vector<QImage> kept(16);  // for a while, as ours are: new memory costs time too
+  QImage canvas(2 * shown, 2 * shown, QImage::Format_RGB32);
   Times ours, reference;
   const auto showOurs = [&](const QString& photograph) {
     const double coming = timeOf([&] {
@@ -74,7 +75,10 @@ void measurePhotograph() {
   for (int i = 0; i < photographs; ++i) {
     const bool oursFirst = i % 2 == 0;  // who comes second finds the file in the processor's own memory
     if (oursFirst) showOurs(url(i));
-    reference.push_back(timeOf([&] { kept[size_t(i) % kept.size()] = decode(cache.imgFilename(url(i))); }));
+    reference.push_back(timeOf([&] {
+      QImage& image = kept[size_t(i) % kept.size()] = decode(cache.imgFilename(url(i)));
+      QPainter(&canvas).drawImage(0, 0, image);
+    }));
     if (!oursFirst) showOurs(url(i));
   }
   report("cached photograph, file to screen", ours, reference, 1.2);

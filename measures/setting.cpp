@@ -21,16 +21,24 @@ void measureSetting() {
   sqlite3_stmt* write = nullptr;
   sqlite3_prepare_v2(plain, "insert or replace into settings values ('ViewMode', ?)", -1, &write, nullptr);
 
+  const auto writePlain = [&](const QString& value) {
+    const QByteArray text = value.toUtf8();
+    sqlite3_bind_blob(write, 1, text.constData(), int(text.size()), SQLITE_STATIC);
+    sqlite3_step(write);
+    sqlite3_reset(write);
+  };
+  constexpr int unmeasured = 1100;  // until both logs on disk are overwritten instead of growing
   Times ours, reference;
-  for (int i = 0; i < 2000; ++i) {
+  for (int i = 0; i < unmeasured + 2000; ++i) {
+    if (i == unmeasured) {
+      ours.clear();
+      reference.clear();
+    }
     const QString value = QString::number(i);
-    ours.push_back(timeOf([&] { store.setValue("ViewMode", value); }));
-    reference.push_back(timeOf([&] {
-      const QByteArray text = value.toUtf8();
-      sqlite3_bind_blob(write, 1, text.constData(), int(text.size()), SQLITE_STATIC);
-      sqlite3_step(write);
-      sqlite3_reset(write);
-    }));
+    const bool oursFirst = i % 2 == 0;  // the disk is busier for who comes second
+    if (oursFirst) ours.push_back(timeOf([&] { store.setValue("ViewMode", value); }));
+    reference.push_back(timeOf([&] { writePlain(value); }));
+    if (!oursFirst) ours.push_back(timeOf([&] { store.setValue("ViewMode", value); }));
   }
   sqlite3_finalize(write);
   sqlite3_close(plain);

@@ -14,6 +14,7 @@ static double firstFrame(const QString& program, const QString& home, const QStr
   environment.insert("QT_LOGGING_RULES", "qt.scenegraph.time.renderloop=true");
   for (const char* folder : {"HOME", "XDG_DATA_HOME", "XDG_CONFIG_HOME"}) environment.insert(folder, home);
   environment.insert("XDG_RUNTIME_DIR", runtime);
+  environment.insert("QT_SCALE_FACTOR", "1");  // or the display is too small, and ours starts twice to fit it
   process.setProcessEnvironment(environment);
 
   QElapsedTimer timer;
@@ -37,7 +38,7 @@ void measureStart() {
     ours.push_back(firstFrame(BUILD_FOLDER "/quarvo", home.path(), runtime.path()));
     empty.push_back(firstFrame(BUILD_FOLDER "/empty-window", home.path(), runtime.path()));
   }
-  report("start to first screen", ours, empty, 2);
+  report("start to first screen", ours, empty, 1.7);
 }
 
 }  // namespace measures

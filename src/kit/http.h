@@ -50,4 +50,9 @@ Reply send(const Request&);
 
 QByteArray encodeForm(const QList<std::pair<QByteArray, QByteArray>>&);
 
+/// What does the talking stands on many libraries, so it is one of its own that is loaded with the first call.
+struct Client {
+  Reply (*send)(const Request&, const std::function<bool()>& isStopped);
+};
+
 }  // namespace kit::http
