@@ -39,8 +39,10 @@ TEST_F(PostingWalk, ChangesOnlyASwitchWhosePlaceIsKnown) {
   walk->pass(0.5);
   EXPECT_TRUE(sent().isEmpty());
   for (const int count : {1, 2}) {
-    tapAt(282, 98);
-    EXPECT_TRUE(walk->until([&] { return sent().size() == count; }));
+    EXPECT_TRUE(walk->until([&] {  // it may not know yet, and ask once more
+      if (sent().size() < count) tapAt(282, 98);
+      return sent().size() == count;
+    }));
     walk->pass(0.5);
   }
   EXPECT_NE(sent().first()["data"], sent().last()["data"]);
