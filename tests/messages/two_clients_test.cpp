@@ -82,13 +82,15 @@ struct Counting {
 
   /// All that the conversation shows, once it has been scrolled back to its beginning.
   QStringList read() const {
-    walk->until([&] {
+    GTableViewV2& list = listOf(*walk);
+    const auto goBack = [&] {
       if (walk->shows("Not sent")) walk->tap("Not sent");
-      GTableViewV2& list = listOf(*walk);
       const bool isWhole = list.headerView()->isHidden();
       if (!isWhole && list._loadState() == PagedList::Idle) list.refreshTable(false);
       return list.dataArray.size() >= 2 * each && ZRDBManager::of(me)->getUnsent().empty();
-    });
+    };
+    for (size_t before = 0; !walk->until(goBack) && list.dataArray.size() > before;)
+      before = list.dataArray.size();
     QStringList all;
     for (const PMTalkingDataObject& message : talkOf(*walk)) all << message.sender_id + ':' + message.content;
     return all;
