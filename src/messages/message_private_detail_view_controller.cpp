@@ -139,14 +139,20 @@ void MessagePrivateDetailViewController::showKept(const Kept& kept) {
   for (const UnsentMessage& message : kept.unsent)
     if (!done_.contains(message.number)) rows.push_back(std::make_shared<PMTalkingCell>(message, talkers_));
   if (!rows.empty()) insert(rows, Then::ScrollDown);
-  if (!kept.older.isEmpty()) take(kept.older, Then::Stay);
+  if (!kept.older.isEmpty()) {
+    comingFrom_ = messages::place(kept.older.first());
+    take(kept.older, Then::Stay);
+  }
   if (kept.rows.empty()) list_->refreshTable(false);
 }
 
 void MessagePrivateDetailViewController::take(const QJsonArray& messages, Then then) {
   screens::work(
       *this, [messages, talkers = talkers_] { return rowsOf(messages, talkers); },
-      [this, then](const Rows& rows) { insert(rows, then); });
+      [this, then](const Rows& rows) {
+        if (!rows.empty() && at(rows.front()).place <= comingFrom_) comingFrom_ = 0;
+        insert(rows, then);
+      });
 }
 
 void MessagePrivateDetailViewController::insert(const Rows& rows, Then then) {
@@ -170,7 +176,10 @@ void MessagePrivateDetailViewController::insert(const Rows& rows, Then then) {
 void MessagePrivateDetailViewController::insertNews(Rows rows, Then then) {
   const auto& shown = list_->dataArray;
   const bool isWhole = list_->headerView()->isHidden() || shown.empty() || at(shown.front()).number;
-  if (!isWhole) std::erase_if(rows, [&](const Row& row) { return isBefore(row, shown.front()); });
+  const auto isFurtherUp = [&](const Row& row) {
+    return comingFrom_ ? row->place < comingFrom_ : isBefore(row, shown.front());
+  };
+  if (!isWhole) std::erase_if(rows, isFurtherUp);
   insert(rows, then);
 }
 

@@ -57,6 +57,7 @@ class MessagePrivateDetailViewController : public ZRController, public Extendabl
   std::shared_ptr<const Talkers> talkers_;
   std::shared_ptr<GTableViewV2> list_;
   std::shared_ptr<TalkBar> bar_;
+  qint64 comingFrom_ = 0;               // where those begin that are still being laid out; 0: none are
   std::optional<UnsentMessage> voice_;  // on its way; it shows once the server has it, or when that takes long
   kit::Delayed patience_;
   bool writesAtOnce_ = false;
