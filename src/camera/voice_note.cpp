@@ -10,11 +10,11 @@ static const QString noteFile = "photoNote.aac";  // until it is known which upl
 
 VoiceNote::VoiceNote(QRectF frame) : View(frame) {
   const double middle = height() / 2;
-  addSubview(comments::makeHoldToTalk({.frame = {0, middle - 30, 60, 60},
-                                       .maxSeconds = appState().photoAudioLength,
-                                       .recorded = [this](const auto& recording) { take(recording); },
-                                       .picture = kit::Picture::named("camera_talk"),
-                                       .heldPicture = kit::Picture::named("camera_talk_on")}));
+  addSubview(voice::makeHoldToTalk({.frame = {0, middle - 30, 60, 60},
+                                    .maxSeconds = appState().photoAudioLength,
+                                    .recorded = [this](const auto& recording) { take(recording); },
+                                    .picture = kit::Picture::named("camera_talk"),
+                                    .heldPicture = kit::Picture::named("camera_talk_on")}));
   said_ = add<kit::View>(QRectF(68, middle - 17, 92, 34));
   said_->setBackground(kit::look::card);
   said_->setCornerRadius(17);
@@ -23,7 +23,7 @@ VoiceNote::VoiceNote(QRectF frame) : View(frame) {
   play_->setFont(kit::font(13));
   const auto cross = said_->add<kit::Button>(QRectF(54, 0, 38, 34), [this] { remove(); });
   cross->setImage(kit::Picture::named("camera_remove"));
-  progress_ = comments::makePlayProgress({14, 29, 44, 2});
+  progress_ = voice::makePlayProgress({14, 29, 44, 2});
   said_->addSubview(progress_.view);
   remove();
 }
@@ -34,7 +34,7 @@ bool VoiceNote::keepFor(const QString& upload) {
   return ZRRecordUtil::writeRecordFileWithString(noteFile, upload);
 }
 
-void VoiceNote::take(const comments::Recording& recording) {
+void VoiceNote::take(const voice::Recording& recording) {
   if (!ZRRecordUtil::writeRecordFileWithString(recording.name, noteFile)) return;
   seconds_ = recording.seconds;
   said_->setHidden(false);
@@ -42,12 +42,12 @@ void VoiceNote::take(const comments::Recording& recording) {
 }
 
 void VoiceNote::play() {
-  if (plays_) return comments::stopVoice();
-  comments::playRecording(ZRRecordUtil::getRecordFilename(noteFile), 0, kit::self(this));
+  if (plays_) return voice::stop();
+  voice::playRecording(ZRRecordUtil::getRecordFilename(noteFile), 0, kit::self(this));
 }
 
 void VoiceNote::remove() {
-  if (plays_) comments::stopVoice();
+  if (plays_) voice::stop();
   seconds_ = 0;
   said_->setHidden(true);
   ZRRecordUtil::deleteRecordFile(noteFile);

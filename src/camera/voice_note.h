@@ -1,7 +1,7 @@
 #pragma once
 
-#include "comments/open.h"
 #include "kit/button.h"
+#include "voice/voice.h"
 
 namespace camera {
 
@@ -17,7 +17,7 @@ class VoiceNote : public kit::View, public ZRPlayAudioDelegate {
   void changedAudioPlayerState(int) override;
 
  private:
-  void take(const comments::Recording&);
+  void take(const voice::Recording&);
   void play();
   void remove();
 
@@ -25,7 +25,7 @@ class VoiceNote : public kit::View, public ZRPlayAudioDelegate {
   bool plays_ = false;
   std::shared_ptr<kit::View> said_;
   std::shared_ptr<kit::Button> play_;
-  comments::PlayProgress progress_;
+  voice::PlayProgress progress_;
 };
 
 }  // namespace camera

@@ -55,7 +55,7 @@ void ZRCommentListController::addBar() {
                                             .typed = preferences().getShowSendTextView(),
                                             .hint = localized("TKN_WRITE_COMMENT")});
   bar_->on_text = [this](const QString& text) { sendText(text); };
-  bar_->on_recording = [this](const comments::Recording& recording) { sendVoice(recording); };
+  bar_->on_recording = [this](const voice::Recording& recording) { sendVoice(recording); };
   bar_->on_switch = [](bool typed) { preferences().setShowSendTextView(typed); };
   bar_->on_close_answer = [this] { answered_ = {}; };
   bar_->on_move = [this](double top) { list_->setFrame({0, list_->y(), list_->width(), top - list_->y()}); };
@@ -163,7 +163,7 @@ void ZRCommentListController::sendText(const QString& text) {
       [this, text](const Reply& reply) { sent(reply, text); });
 }
 
-void ZRCommentListController::sendVoice(const comments::Recording& recording) {
+void ZRCommentListController::sendVoice(const voice::Recording& recording) {
   QJsonObject data{{"place_id", about_.placeId},
                    {"audio_length", QString::number(recording.seconds)},
                    {"user_id", protocol::userId()},

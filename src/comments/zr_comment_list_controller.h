@@ -4,6 +4,7 @@
 #include "comments/open.h"
 #include "screens/g_table_view_v2.h"
 #include "screens/paged_screen.h"
+#include "voice/voice.h"
 
 class TalkBar;
 
@@ -28,7 +29,7 @@ class ZRCommentListController : public PagedScreen, public GCommentListDelegate 
  private:
   void addBar();
   void sendText(const QString&);
-  void sendVoice(const comments::Recording&);
+  void sendVoice(const voice::Recording&);
   void sent(const Reply&, const QString& text);
   void remove(const QString& commentId);
   void tell() const;

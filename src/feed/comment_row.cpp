@@ -39,7 +39,7 @@ void CommentRow::addVoice(double y, const QString& seconds) {
 }
 
 void CommentRow::play() {
-  comments::toggleVoice(audio_, kit::self(this));
+  voice::toggle(audio_, kit::self(this));
   account::work([id = id_] { return ZRJsonCenter::vl_addCommentPlacePlayCount(id); }, [](const Reply&) {});
 }
 
@@ -51,7 +51,7 @@ void CommentRow::changedAudioPlayerState(int state) {
 
 /// A row that is built anew while its clip plays goes on showing it.
 void CommentRow::didMoveToWindow() {
-  if (voice_ && phoneWindow()) comments::followVoice(audio_, kit::self(this));
+  if (voice_ && phoneWindow()) voice::follow(audio_, kit::self(this));
 }
 
 }  // namespace feed

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "comments/open.h"
 #include "kit/view.h"
 #include "richtext/rich_text.h"
+#include "voice/voice.h"
 
 namespace feed {
 

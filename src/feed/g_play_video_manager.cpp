@@ -1,11 +1,11 @@
 #include "feed/g_play_video_manager.h"
 
-#include "comments/open.h"
 #include "core/utilities.h"
 #include "kit/scroll_view.h"
 #include "kit/text_table.h"
 #include "kit/video_view.h"
 #include "kit/window.h"
+#include "voice/voice.h"
 
 GPlayVideoManager& GPlayVideoManager::sharePlayer() {
   static GPlayVideoManager& only = *new GPlayVideoManager;
@@ -15,7 +15,7 @@ GPlayVideoManager& GPlayVideoManager::sharePlayer() {
 void GPlayVideoManager::play(const QString& url, const std::shared_ptr<kit::View>& over,
                              std::function<void(State)> changed) {
   clearPlayUrl();
-  comments::stopVoice();
+  voice::stop();
   playUrl_ = url;
   over_ = over;
   changed_ = std::move(changed);
@@ -23,7 +23,7 @@ void GPlayVideoManager::play(const QString& url, const std::shared_ptr<kit::View
   watch_.start(0.2, [this] {
     if (!isInSight()) clearPlayUrl();
   });
-  comments::fetchClip(url, [this, turn = turn_](const QString& file) {
+  voice::fetchClip(url, [this, turn = turn_](const QString& file) {
     if (turn == turn_) start(file);
   });
 }

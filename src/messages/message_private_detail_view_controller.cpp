@@ -118,7 +118,7 @@ void MessagePrivateDetailViewController::addBar() {
                                             .hint = kit::localized("TKN_MESSAGE_HINT"),
                                             .staysOpen = true});
   bar_->on_text = [this](const QString& text) { sendText(text); };
-  bar_->on_recording = [this](const comments::Recording& recording) { sendVoice(recording); };
+  bar_->on_recording = [this](const voice::Recording& recording) { sendVoice(recording); };
   bar_->on_switch = [](bool typed) { preferences().setStringWithKey(QString(typed ? "1" : "0"), barKey); };
   bar_->on_move = [this](double barTop) {
     const bool isLess = barTop - barBottom < list_->frame().height();
@@ -243,7 +243,7 @@ void MessagePrivateDetailViewController::sendText(const QString& text) {
   scrollListToBottom(true);  // also from a list that still moves
 }
 
-void MessagePrivateDetailViewController::sendVoice(const comments::Recording& recording) {
+void MessagePrivateDetailViewController::sendVoice(const voice::Recording& recording) {
   addHUD();
   voice_ = Outbox::send({.receiverId = userid_,
                          .receiverName = username_,

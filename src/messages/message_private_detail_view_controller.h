@@ -46,7 +46,7 @@ class MessagePrivateDetailViewController : public ZRController, public Extendabl
 
   // What the user writes
   void sendText(const QString&);
-  void sendVoice(const comments::Recording&);
+  void sendVoice(const voice::Recording&);
   void showVoice();
   void sendAgain(qint64 number);
   Row unsent(qint64 number) const;

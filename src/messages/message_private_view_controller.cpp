@@ -1,6 +1,5 @@
 #include "messages/message_private_view_controller.h"
 
-#include "comments/open.h"
 #include "core/session_info.h"
 #include "kit/self.h"
 #include "kit/text_layout.h"
@@ -16,6 +15,7 @@
 #include "screens/open.h"
 #include "screens/questions.h"
 #include "screens/view_extras.h"
+#include "voice/voice.h"
 
 using kit::localized;
 

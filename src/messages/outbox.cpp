@@ -3,7 +3,6 @@
 #include <chrono>
 #include <map>
 
-#include "comments/open.h"
 #include "core/account.h"
 #include "core/session_info.h"
 #include "kit/tasks.h"
@@ -13,6 +12,7 @@
 #include "protocol/exchange.h"
 #include "protocol/json_request.h"
 #include "protocol/messages.h"
+#include "voice/voice.h"
 
 namespace {
 

@@ -32,17 +32,17 @@ std::vector<Post::TagPlace> Post::placeTags(const QStringList& tags, const TagRo
 }
 
 void Post::doPlayOrStop() {
-  if (playAudioState == 2) return comments::pauseVoice();
+  if (playAudioState == 2) return voice::pause();
   if (playAudioState == 1) return;
   const bool fromTheStart = playtime == 0;
   const QString url = voiceNote().url;
-  comments::playVoice(url, playtime, weak_from_this());
+  voice::play(url, playtime, weak_from_this());
   if (fromTheStart && !url.isEmpty() && preferences().getAutoLogin()) addPlayCountToServer();
 }
 
 void Post::takeOverVoice() {
   const QString url = voiceNote().url;
-  if (!url.isEmpty() && comments::followVoice(url, weak_from_this())) playAudioState = 2;
+  if (!url.isEmpty() && voice::follow(url, weak_from_this())) playAudioState = 2;
 }
 
 void Post::changedAudioPlayerState(int state) {

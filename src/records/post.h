@@ -3,10 +3,10 @@
 #include <QStringList>
 #include <vector>
 
-#include "comments/open.h"
 #include "records/list_row.h"
 #include "records/post_delegates.h"
 #include "richtext/rich_text.h"
+#include "voice/voice.h"
 
 namespace records {
 

@@ -1,6 +1,5 @@
 #include "screens/open.h"
 
-#include "comments/open.h"
 #include "core/reply.h"
 #include "feed/open.h"
 #include "kit/text_table.h"
@@ -10,6 +9,7 @@
 #include "screens/zr_event_top_view.h"
 #include "screens/zr_normal_dialog_static.h"
 #include "screens/zr_popup_view.h"
+#include "voice/voice.h"
 
 namespace screens {
 
@@ -36,7 +36,7 @@ void tellFailure(const Reply& reply, const char* otherwise) {
 }
 
 void silence() {
-  comments::stopVoice();
+  voice::stop();
   feed::stopVideo();
 }
 

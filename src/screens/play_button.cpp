@@ -20,7 +20,7 @@ PlayButton::PlayButton(QPointF at, const QString& url, const QString& seconds, s
   seconds_->setAlignment(Qt::AlignCenter);
   spinner_ = back->add<kit::Spinner>(QPointF(12, size.height() / 2), 12, kit::look::accent);
   on_tap = [this, tapped = std::move(tapped)] {
-    comments::toggleVoice(url_, kit::self(this));
+    voice::toggle(url_, kit::self(this));
     if (tapped) tapped();
   };
   changedAudioPlayerState(0);
@@ -41,5 +41,5 @@ void PlayButton::changedAudioPlayerState(int state) {
 
 void PlayButton::didMoveToWindow() {
   Control::didMoveToWindow();
-  if (phoneWindow()) comments::followVoice(url_, kit::self(this));
+  if (phoneWindow()) voice::follow(url_, kit::self(this));
 }

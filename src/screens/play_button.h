@@ -1,8 +1,8 @@
 #pragma once
 
-#include "comments/open.h"
 #include "kit/controls.h"
 #include "kit/image_view.h"
+#include "voice/voice.h"
 
 /// Plays a voice message, pauses it, and shows how it stands. Built anew while its clip plays, it goes on with it.
 class PlayButton : public kit::Control, public ZRPlayAudioDelegate {

@@ -96,11 +96,11 @@ void TalkBar::addHold() {
   addKey(*speaking_, 0, "message_keyboard_ios7.png", &TalkBar::type);
   addKey(*speaking_, right, "message_emoji_ios7.png", &TalkBar::toggleEmoji);
   if (ways_.mentions) addKey(*speaking_, right + keyWidth, "message_at_ios7.png", &TalkBar::pickMention);
-  speaking_->addSubview(comments::makeHoldToTalk({{keyWidth + 2, margin, right - keyWidth - 2, fieldHeight_},
-                                                  ways_.maxSeconds,
-                                                  [this](const comments::Recording& recording) {
-                                                    if (on_recording) on_recording(recording);
-                                                  }}));
+  speaking_->addSubview(voice::makeHoldToTalk({{keyWidth + 2, margin, right - keyWidth - 2, fieldHeight_},
+                                               ways_.maxSeconds,
+                                               [this](const voice::Recording& recording) {
+                                                 if (on_recording) on_recording(recording);
+                                               }}));
 }
 
 // Where it is
@@ -218,7 +218,7 @@ void TalkBar::send() {
 // Mentions
 
 void TalkBar::pickMention() {
-  comments::stopVoice();
+  voice::stop();
   people::pickMention(kit::guard(this, [this](const QString& name) { mention(name); }));
 }
 

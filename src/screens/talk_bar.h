@@ -1,8 +1,8 @@
 #pragma once
 
-#include "comments/open.h"
 #include "kit/text_input.h"
 #include "richtext/emotion_key_board_view.h"
+#include "voice/voice.h"
 
 /// The bar at the bottom of a screen in which one says something: typed, with emoji and mentions, or spoken. It
 /// keeps above the keyboard. Who is answered stands in a strip on top, until the user closes that.
@@ -18,7 +18,7 @@ class TalkBar : public kit::View, public ZREmotionKeyBoardViewDelegate {
   explicit TalkBar(const Ways&);
 
   std::function<void(const QString&)> on_text;  // the field is empty by now; `giveBack` what couldn't be sent
-  std::function<void(const comments::Recording&)> on_recording;
+  std::function<void(const voice::Recording&)> on_recording;
   std::function<void(bool typed)> on_switch;
   std::function<void()> on_close_answer;
   std::function<void(double top)> on_move;  // what lies above ends there; called inside the animation

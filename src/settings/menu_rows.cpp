@@ -1,6 +1,5 @@
 #include "settings/menu_rows.h"
 
-#include "comments/open.h"
 #include "core/image_net_manager.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
@@ -23,6 +22,7 @@
 #include "settings/zr_set_push_view_controller.h"
 #include "shell/open.h"
 #include "square/open.h"
+#include "voice/voice.h"
 
 using kit::localized;
 
@@ -41,7 +41,7 @@ void clearCaches() {
     pictures.clearImageNetCacheDirectoryAll();
     pictures.clearImageNetCacheDirectory();
   });
-  comments::clearClips();
+  voice::clearClips();
   ZRUtilities::showMessage(localized("TKN_NEW_CACH_OVER"), true);
 }
 

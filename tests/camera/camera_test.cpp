@@ -1,7 +1,6 @@
 #include "kit/camera.h"
 
 #include "camera/open.h"
-#include "comments/open.h"
 #include "core/app_state.h"
 #include "core/image_file_manager.h"
 #include "core/session_info.h"
@@ -16,6 +15,7 @@
 #include "tests/support/photograph.h"
 #include "tests/support/scenes.h"
 #include "tests/support/signed_in_walk.h"
+#include "voice/voice.h"
 
 namespace {
 

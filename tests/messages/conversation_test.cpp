@@ -1,6 +1,5 @@
 #include <QFile>
 
-#include "comments/open.h"
 #include "kit/files.h"
 #include "kit/sound_recorder.h"
 #include "messages/open.h"
@@ -9,6 +8,7 @@
 #include "screens/open.h"
 #include "tests/messages/talk.h"
 #include "tests/support/signed_in_walk.h"
+#include "voice/voice.h"
 
 namespace {
 

@@ -18,7 +18,7 @@ struct Talking : testing::Test {
     walk = std::make_unique<support::Walk>(page);
     bar = page->view()->add<TalkBar>(TalkBar::Ways{.maxSeconds = 30});
     bar->on_text = [this](const QString& text) { said << text; };
-    bar->on_recording = [this](const comments::Recording& voice) { said << QString::number(voice.seconds); };
+    bar->on_recording = [this](const voice::Recording& voice) { said << QString::number(voice.seconds); };
     bar->on_move = [this](double at) { top = at; };
     bar->write();
     walk->pass(1);

@@ -1,8 +1,8 @@
-#include "comments/zr_play_progress.h"
+#include "voice/zr_play_progress.h"
 
 #include <cmath>
 
-#include "comments/zr_play_audio_manager.h"
+#include "voice/zr_play_audio_manager.h"
 
 ZRPlayProgress::ZRPlayProgress(QRectF frame) : View(frame) {
   image_ = add<View>(QRectF(0, 0, 0, height()));

@@ -1,11 +1,11 @@
-#include "comments/cl_audio_recorder.h"
+#include "voice/cl_audio_recorder.h"
 
 #include <QDir>
 
-#include "comments/open.h"
-#include "comments/zr_play_audio_manager.h"
 #include "core/log.h"
 #include "kit/sound_route.h"
+#include "voice/voice.h"
+#include "voice/zr_play_audio_manager.h"
 
 namespace {
 

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "comments/cl_audio_recorder.h"
-#include "comments/open.h"
 #include "kit/button.h"
+#include "voice/cl_audio_recorder.h"
+#include "voice/voice.h"
 
 class ZRRecordTipsControl;
 
 /// Records while it is held.
 class LongPressButton : public kit::Button, public CL_AudioRecorderDelegate {
  public:
-  explicit LongPressButton(const comments::HoldToTalk&);
+  explicit LongPressButton(const voice::HoldToTalk&);
   ~LongPressButton() override;
   void startPress();
   void endPress();  // also when nobody presses it
@@ -24,7 +24,7 @@ class LongPressButton : public kit::Button, public CL_AudioRecorderDelegate {
   void showTips();
   void finished(bool complete);
 
-  const comments::HoldToTalk wanted_;
+  const voice::HoldToTalk wanted_;
   CL_AudioRecorder audioRecoder_;
   int totalSeconds_ = 0;
   std::shared_ptr<kit::View> cover_;

@@ -1,4 +1,4 @@
-#include "comments/zr_record_tips_control.h"
+#include "voice/zr_record_tips_control.h"
 
 #include "kit/text_table.h"
 

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "comments/open.h"
 #include "kit/aac.h"
 #include "kit/events.h"
 #include "kit/sound_recorder.h"
 #include "kit/sound_route.h"
 #include "tests/support/walk.h"
+#include "voice/voice.h"
 
 namespace {
 
@@ -24,12 +24,12 @@ struct Talk : testing::Test {
     auto page = std::make_shared<kit::Screen>();
     walk = std::make_unique<support::Walk>(page);
     bar = page->view()->add<kit::View>(QRectF(0, 524, 320, 44));
-    const auto taken = [this](const comments::Recording& recording) {
+    const auto taken = [this](const voice::Recording& recording) {
       lengths.push_back(recording.seconds);
       const QByteArray sound = kit::decodeSound(ZRRecordUtil::readRecordFile(recording.name), 16'000);
       recorded = double(sound.size()) / 2 / 16'000;
     };
-    bar->addSubview(comments::makeHoldToTalk({{37, 7.5, 247, 29}, 12, taken}));
+    bar->addSubview(voice::makeHoldToTalk({{37, 7.5, 247, 29}, 12, taken}));
   }
   ~Talk() override { kit::setMicrophone(nullptr); }
 

@@ -1,18 +1,18 @@
-#include "comments/long_press_button.h"
+#include "voice/long_press_button.h"
 
-#include "comments/zr_play_audio_manager.h"
-#include "comments/zr_record_tips_control.h"
 #include "core/utilities.h"
 #include "kit/events.h"
 #include "kit/self.h"
 #include "kit/sound_route.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
+#include "voice/zr_play_audio_manager.h"
+#include "voice/zr_record_tips_control.h"
 
 using kit::localized;
 using kit::Picture;
 
-LongPressButton::LongPressButton(const comments::HoldToTalk& wanted) : Button(wanted.frame), wanted_(wanted) {
+LongPressButton::LongPressButton(const voice::HoldToTalk& wanted) : Button(wanted.frame), wanted_(wanted) {
   on_down = [this] { startPress(); };
   on_tap = on_up_outside = [this] { endPress(); };
   if (!wanted.picture.isNull()) {

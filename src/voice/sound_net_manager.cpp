@@ -1,4 +1,4 @@
-#include "comments/sound_net_manager.h"
+#include "voice/sound_net_manager.h"
 
 #include <QCryptographicHash>
 #include <QDateTime>

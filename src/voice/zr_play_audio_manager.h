@@ -1,11 +1,11 @@
 #pragma once
 
-#include "comments/open.h"
-#include "comments/sound_net_manager.h"
 #include "kit/sound_player.h"
+#include "voice/sound_net_manager.h"
+#include "voice/voice.h"
 
 /// The one voice player: it plays one clip at a time, for one delegate. Main thread. Rooms above this one
-/// reach it through `comments/open.h`.
+/// reach it through `voice/voice.h`.
 class ZRPlayAudioManager : public SoundDownloadDelegate, public std::enable_shared_from_this<ZRPlayAudioManager> {
  public:
   static ZRPlayAudioManager& sharedPlayAudio();

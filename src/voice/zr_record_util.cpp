@@ -1,7 +1,7 @@
 #include <QFileInfo>
 
-#include "comments/open.h"
 #include "kit/files.h"
+#include "voice/voice.h"
 
 namespace ZRRecordUtil {
 

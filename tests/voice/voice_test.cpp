@@ -1,12 +1,13 @@
+#include "voice/voice.h"
+
 #include <QDir>
 
-#include "comments/open.h"
-#include "comments/sound_net_manager.h"
 #include "kit/events.h"
 #include "kit/files.h"
 #include "kit/sound_route.h"
 #include "records/place_data_object.h"
 #include "tests/screens/signed_in.h"
+#include "voice/sound_net_manager.h"
 
 namespace {
 
@@ -59,7 +60,7 @@ TEST_F(Voice, CountsAPostsNoteEachTimeItBeginsAnewButShowsItOnce) {
   post->doPlayOrStop();
   until([&] { return counted() == 2 && post->_is_play == "true"; });
   EXPECT_EQ(post->_play_count.toInt(), before + 1);
-  comments::stopVoice();
+  voice::stop();
 }
 
 TEST_F(Voice, APostWithoutAddressStopsTheOthersAndCountsNothing) {
@@ -77,22 +78,22 @@ TEST_F(Voice, APostWithoutAddressStopsTheOthersAndCountsNothing) {
 TEST_F(Voice, OneRowPlaysAtATime) {
   const auto posts = spoken();
   auto one = std::make_shared<Row>(), other = std::make_shared<Row>();
-  comments::toggleVoice(posts[0]->_audio, one);
+  voice::toggle(posts[0]->_audio, one);
   until([&] { return one->state() == 2; });
   EXPECT_GT(one->length, 0);
   pass(0.3);
-  comments::toggleVoice(posts[1]->_audio, other);
+  voice::toggle(posts[1]->_audio, other);
   EXPECT_THAT(one->states, ElementsAre(1, 2, 0));
   EXPECT_NEAR(one->stoppedAt, 0.3, 0.1);
-  comments::toggleVoice(posts[0]->_audio, one);  // the other's clip is still on its way, and comes for nobody
+  voice::toggle(posts[0]->_audio, one);  // the other's clip is still on its way, and comes for nobody
   until([&] { return one->state() == 2; });
   pass(0.2);
   EXPECT_EQ(other->state(), 0);
 
-  comments::toggleVoice(posts[0]->_audio, one);
+  voice::toggle(posts[0]->_audio, one);
   EXPECT_EQ(one->state(), 0);
-  comments::toggleVoice(posts[0]->_audio, one);
-  comments::stopVoice();
+  voice::toggle(posts[0]->_audio, one);
+  voice::stop();
   pass(1);
   EXPECT_EQ(one->state(), 0);
 }
@@ -100,13 +101,13 @@ TEST_F(Voice, OneRowPlaysAtATime) {
 TEST_F(Voice, GoesOnAfterTheBackground) {
   const auto url = spoken().at(0)->_audio;
   auto row = std::make_shared<Row>();
-  comments::playVoice(url, 0, row);
+  voice::play(url, 0, row);
   until([&] { return row->state() == 2; });
   kit::tellLifecycle(kit::Lifecycle::Background);
   EXPECT_EQ(row->state(), 0);
   kit::tellLifecycle(kit::Lifecycle::Active);
   until([&] { return row->state() == 2; });
-  comments::stopVoice();
+  voice::stop();
 }
 
 // Whatever becomes of a clip, the row that waits for it hears of an end.
@@ -120,18 +121,18 @@ TEST_F(Voice, NoRowIsLeftWaiting) {
       {client.server.url("/missing.aac"), [] {}},
       {broken, [] {}},
       {gone, [] {}},
-      {clip, [&] { comments::playVoice(other, 0, std::make_shared<Row>()); }},
-      {clip, [] { comments::playVoice({}, 0, {}); }},
+      {clip, [&] { voice::play(other, 0, std::make_shared<Row>()); }},
+      {clip, [] { voice::play({}, 0, {}); }},
       {clip, [] { kit::sound::interrupt(true); }},
       {clip, [] { kit::tellLifecycle(kit::Lifecycle::Background); }},
-      {clip, [] { comments::stopVoice(); }},
+      {clip, [] { voice::stop(); }},
       {clip, [&] { client.server.stop(); }},
   };
   for (const auto& [url, happens] : cases) {
     SCOPED_TRACE(url.toStdString());
     SoundNetManager::forgetSound(clip);
     auto row = std::make_shared<Row>();
-    comments::playVoice(url, 0, row);
+    voice::play(url, 0, row);
     EXPECT_EQ(row->state(), 1);
     happens();
     until([&] { return row->state() == 0; });
@@ -143,7 +144,7 @@ TEST_F(Voice, NoRowIsLeftWaiting) {
 
 TEST_F(Voice, StandsHeadsetsAndCalls) {
   auto row = std::make_shared<Row>();
-  comments::playVoice(spoken().at(0)->_audio, 0, row);
+  voice::play(spoken().at(0)->_audio, 0, row);
   until([&] { return row->state() == 2; });
   kit::sound::plugHeadset(true);
   kit::sound::plugHeadset(false);
@@ -155,7 +156,7 @@ TEST_F(Voice, StandsHeadsetsAndCalls) {
   kit::sound::interrupt(false);
   EXPECT_EQ(row->state(), 2);
   kit::sound::interrupt(true);
-  comments::stopVoice();  // meanwhile the user has left
+  voice::stop();  // meanwhile the user has left
   kit::sound::interrupt(false);
   EXPECT_EQ(row->state(), 0);
 }
@@ -163,8 +164,8 @@ TEST_F(Voice, StandsHeadsetsAndCalls) {
 TEST_F(Voice, FetchesAnAddressOnceForEverybody) {
   const auto url = spoken().at(0)->_audio;
   QStringList files;
-  comments::fetchClip(url, [&](const QString& file) { files << file; });
-  comments::fetchClip(url, [&](const QString& file) { files << file; });
+  voice::fetchClip(url, [&](const QString& file) { files << file; });
+  voice::fetchClip(url, [&](const QString& file) { files << file; });
   until([&] { return files.size() == 2; });
   EXPECT_EQ(files[0], files[1]);
   EXPECT_TRUE(QFile::exists(files[0]));

@@ -1,4 +1,4 @@
-#include "comments/zr_play_audio_manager.h"
+#include "voice/zr_play_audio_manager.h"
 
 #include "core/utilities.h"
 #include "kit/events.h"
