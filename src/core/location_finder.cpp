@@ -9,9 +9,23 @@ namespace {
 
 constexpr double settled = 0.0001;  // degrees
 constexpr double mostSeconds = 15;
+constexpr double restsAfterFailure = 300;
+constexpr double elsewhere = 300;  // metres
 
 double latitude(const QGeoCoordinate& place) { return place.isValid() ? place.latitude() : 0; }
 double longitude(const QGeoCoordinate& place) { return place.isValid() ? place.longitude() : 0; }
+
+struct Watcher : ZRLocationFinderDelegate {
+  QGeoCoordinate known;
+  std::function<void()> moved;
+
+  void isUpdatingLocation(const QGeoCoordinate&, const QGeoCoordinate&) override {
+    const QGeoCoordinate place = session().getGPSLocation();
+    if (known.isValid() && known.distanceTo(place) < elsewhere) return;
+    if (const auto tell = std::exchange(moved, nullptr)) tell();
+  }
+  void updateLocationError(const QString&) override {}
+};
 
 }  // namespace
 
@@ -21,6 +35,10 @@ ZRLocationFinder& ZRLocationFinder::sharedZRLocationFinder() {
 }
 
 void ZRLocationFinder::startUpdateLocationNew(const std::shared_ptr<ZRLocationFinderDelegate>& delegate) {
+  if (!gpsOn_ && kit::now() < triesAgainAt_) {
+    if (delegate) delegate->updateLocationError("No position a moment ago");
+    return;
+  }
   if (!gpsOn_ || !hasFix_) {
     wait(delegate);
     if (!gpsOn_) begin();
@@ -28,6 +46,14 @@ void ZRLocationFinder::startUpdateLocationNew(const std::shared_ptr<ZRLocationFi
   }
   session().gpsLocation = current_;
   if (delegate) delegate->isUpdatingLocation(current_, current_);
+}
+
+std::shared_ptr<void> ZRLocationFinder::watch(std::function<void()> moved) {
+  const auto watcher = std::make_shared<Watcher>();
+  startUpdateLocationNew(watcher);  // an answer at once is known from the start
+  watcher->known = session().getGPSLocation();
+  watcher->moved = std::move(moved);
+  return watcher;
 }
 
 void ZRLocationFinder::wait(const std::shared_ptr<ZRLocationFinderDelegate>& delegate) {
@@ -94,6 +120,7 @@ void ZRLocationFinder::accept(const QGeoCoordinate& fix, const QGeoCoordinate& b
 }
 
 void ZRLocationFinder::fail(const QString& why) {
+  triesAgainAt_ = kit::now() + restsAfterFailure;
   const Waiting waiting = waiting_;
   stopUpdateLocationNew();
   tell(waiting, [&](auto& delegate) { delegate.updateLocationError(why); });

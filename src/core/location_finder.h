@@ -17,15 +17,21 @@ class ZRLocationFinderDelegate {
   virtual void didUpdateLocation() {}                        // … and stopLocationManager
 };
 
-/// The one source of the device's position. Main thread.
+/// The one source of the device's position. Nobody waits for it: what is known, `session().getGPSLocation()`, will
+/// do until it has found another place. Main thread.
 class ZRLocationFinder {
  public:
   static ZRLocationFinder& sharedZRLocationFinder();
 
   /// Looks until two fixes agree, puts the place into the session, tells everybody who waits and stops. Who asks
-  /// between the two fixes hears the first at once.
+  /// between the two fixes hears the first at once. After a failed try it rests for some minutes, and says so at
+  /// once.
   void startUpdateLocationNew(const std::shared_ptr<ZRLocationFinderDelegate>&);
   void stopUpdateLocationNew();
+
+  /// The same, for who goes on at once with the place known now: `moved` hears, once at most and while the answer
+  /// is held, that the device is somewhere else.
+  [[nodiscard]] std::shared_ptr<void> watch(std::function<void()> moved);
 
   // The same, told at its beginning and end
   void startLocationManager(const std::shared_ptr<ZRLocationFinderDelegate>&);  // in a while
@@ -48,5 +54,6 @@ class ZRLocationFinder {
   Waiting waiting_;
   QGeoCoordinate current_;
   bool gpsOn_ = false, hasFix_ = false;
+  double triesAgainAt_ = 0;  // on the phone's clock
   kit::Delayed start_, limit_;
 };

@@ -1,9 +1,7 @@
 #include "invite/g_near_or_hot_people_view_controller.h"
 
 #include "core/session_info.h"
-#include "core/utilities.h"
 #include "invite/near_or_hot_people_cell.h"
-#include "kit/location.h"
 #include "kit/text_table.h"
 #include "protocol/people.h"
 
@@ -18,16 +16,6 @@ void GNearOrHotPeopleViewController::viewDidLoad() {
   start(*peopleTable_);
   initBasicTitle(localized(type_ == Near ? "TKN_NEARBY_PEOPLE" : "TKN_ADDFRIEND_HOT"));
   initLeftButton();
-}
-
-bool GNearOrHotPeopleViewController::reloadTableWithData(const QString& list) {
-  return type_ == Near ? LocatedScreen::reloadTableWithData(list) : PagedScreen::reloadTableWithData(list);
-}
-
-void GNearOrHotPeopleViewController::isUpdatingLocation(const QGeoCoordinate& fix, const QGeoCoordinate& before) {
-  if (kit::location().isEnabled()) return LocatedScreen::isUpdatingLocation(fix, before);
-  peopleTable_->loadFailed();
-  ZRUtilities::showMessage(localized("TKN_NEAR_SETTITLE"), false);
 }
 
 PagedScreen::Job GNearOrHotPeopleViewController::ask(const Cursor& from, const QString&) {

@@ -1,13 +1,14 @@
 #pragma once
 
-#include "invite/located_screen.h"
 #include "login/open.h"
 #include "screens/g_table_view_v2.h"
+#include "screens/paged_screen.h"
 
 /// The ways to find friends in other places and to invite them, and below them people whom the server proposes.
-class ZRNewInviteViewController : public LocatedScreen, public ZRLinkDelegate {
+class ZRNewInviteViewController : public PagedScreen, public ZRLinkDelegate {
  protected:
   void viewDidLoad() override;
+  bool isNearby(const QString&) const override { return true; }
   Job ask(const Cursor&, const QString&) override;
   bool isLast(const Page&) const override;
   void show(const Page&) override;

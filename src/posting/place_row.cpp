@@ -4,7 +4,6 @@
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "core/utilities.h"
-#include "kit/location.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "posting/zr_location_choose_controller.h"
@@ -23,7 +22,6 @@ PlaceRow::PlaceRow(QPointF at, const QString& exifLat, const QString& exifLon)
   locbtn_ = button_->add<kit::ImageView>(QRectF(4, 6, 20, 20));
   locbg_ = button_->add<kit::ImageView>(QRectF(28, 8, 0, 16), Picture::named("share_bg.png"));
   loclab_ = button_->add<kit::Label>(QRectF(34, 6, 0, 20), "", kit::font(12, true), kit::look::accent);
-  looking_ = button_->add<kit::Spinner>(QPointF(14, 16), 16);
   for (const auto& shown : button_->subviews()) shown->setTouchable(false);
   if (exifLat_.isNull()) place_.locDes = session().locationDes();
   changeLocation();
@@ -65,36 +63,7 @@ void PlaceRow::changeLocation() {
 
 // What the user does
 
-void PlaceRow::showLocation() {
-  if (isShown()) return openSheet();
-  if (looking_->isSpinning()) return;
-  looking_->start();
-  locbtn_->setHidden(true);
-  ZRLocationFinder::sharedZRLocationFinder().startUpdateLocationNew(kit::self(this));
-}
-
-/// The finder may answer twice, and when the user is somewhere else by now.
-bool PlaceRow::stopLooking() {
-  if (!looking_->isSpinning()) return false;
-  looking_->stop();
-  locbtn_->setHidden(false);
-  return phoneWindow() != nullptr;
-}
-
-void PlaceRow::isUpdatingLocation(const QGeoCoordinate&, const QGeoCoordinate&) {
-  if (!stopLooking()) return;
-  if (!kit::location().isEnabled() && exifLat_.isNull())
-    return ZRUtilities::showToast(localized("TKN_NEAR_SETTITLE"));
-  openChooser();
-}
-
-/// Where the device can't tell its place, the server's guess or the picture's own will do to choose from.
-void PlaceRow::updateLocationError(const QString&) {
-  if (!stopLooking()) return;
-  if (exifLat_.isNull() && !session().getGPSLocation().isValid())
-    return ZRUtilities::showToast(localized("TKN_GPSERROR"));
-  openChooser();
-}
+void PlaceRow::showLocation() { isShown() ? openSheet() : openChooser(); }
 
 void PlaceRow::openSheet() {
   screens::choose({}, {{localized("TKN_DELETE_LOCATION"), kit::guard(this, [this] { removePlace(); }), true},

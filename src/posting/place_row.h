@@ -1,20 +1,16 @@
 #pragma once
 
-#include "core/location_finder.h"
 #include "kit/controls.h"
 #include "kit/image_view.h"
 #include "posting/draft.h"
 
 /// The place of a new post: where an album's picture was taken or the device is, until the user picks another one
 /// or removes it. A place removed once stays away from later posts, until one is picked again.
-class PlaceRow : public kit::View, public ZRLocationFinderDelegate {
+class PlaceRow : public kit::View {
  public:
   PlaceRow(QPointF at, const QString& exifLat, const QString& exifLon);
 
   PostPlace place() const;
-
-  void isUpdatingLocation(const QGeoCoordinate& fix, const QGeoCoordinate& before) override;
-  void updateLocationError(const QString& why) override;
 
  protected:
   void didMoveToWindow() override;
@@ -28,7 +24,6 @@ class PlaceRow : public kit::View, public ZRLocationFinderDelegate {
   void removePlace();
   void openChooser();
   void setNewlocation(const QVariantMap& place);
-  bool stopLooking();  // false: nobody waits for it
 
   const QString exifLat_, exifLon_;
   PostPlace place_;
@@ -36,5 +31,4 @@ class PlaceRow : public kit::View, public ZRLocationFinderDelegate {
   std::shared_ptr<kit::Button> button_;
   std::shared_ptr<kit::ImageView> locbtn_, locbg_;
   std::shared_ptr<kit::Label> loclab_;
-  std::shared_ptr<kit::Spinner> looking_;
 };

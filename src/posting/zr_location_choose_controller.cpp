@@ -12,7 +12,8 @@ static QJsonObject rememberedPlace() { return QJsonObject::fromVariantMap(prefer
 
 ZRLocationChooseController::ZRLocationChooseController(const QString& latitude, const QString& longitude,
                                                        Picked picked)
-    : latstr_(latitude.isNull() ? session().getLat() : latitude),
+    : isHere_(latitude.isNull()),
+      latstr_(latitude.isNull() ? session().getLat() : latitude),
       lonstr_(latitude.isNull() ? session().getLon() : longitude),
       picked_(std::move(picked)) {}
 
@@ -43,6 +44,12 @@ void ZRLocationChooseController::addSearch() {
     searchB_->field().resignFirstResponder();
   };
   listTable_->setHeader(searchB_);
+}
+
+void ZRLocationChooseController::placeChanged() {
+  latstr_ = session().getLat();
+  lonstr_ = session().getLon();
+  isServersGuess_ = false;
 }
 
 ZRController::Job ZRLocationChooseController::ask(const Cursor& from, const QString&) {

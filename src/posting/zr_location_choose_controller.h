@@ -14,6 +14,8 @@ class ZRLocationChooseController : public PagedScreen {
 
  protected:
   void viewDidLoad() override;
+  bool isNearby(const QString&) const override { return isHere_; }
+  void placeChanged() override;
   Job ask(const Cursor&, const QString&) override;
   void show(const Page&) override;
   bool isLast(const Page&) const override;
@@ -22,6 +24,7 @@ class ZRLocationChooseController : public PagedScreen {
  private:
   void addSearch();
 
+  const bool isHere_;  // where the device is, not the picture
   QString latstr_, lonstr_;
   bool isServersGuess_ = false;
   int received_ = 0;  // places of the server; the list has rows of its own besides

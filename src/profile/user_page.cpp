@@ -1,5 +1,6 @@
 #include "profile/user_page.h"
 
+#include "core/location_finder.h"
 #include "core/session_info.h"
 #include "core/utilities.h"
 #include "kit/self.h"
@@ -31,17 +32,8 @@ bool UserPage::isMe() const { return !userID.isEmpty() && userID == session().us
 // Loading
 
 bool UserPage::reloadTableWithData(const QString& list) {
-  if (!isMe()) return PagedScreen::reloadTableWithData(list);
-  constexpr double seconds = 3;
-  waiting_ << list;
-  patience_ = kit::after(seconds, kit::guard(this, [this] { loadWaiting(); }));
-  ZRLocationFinder::sharedZRLocationFinder().startUpdateLocationNew(kit::self(this));
-  return true;
-}
-
-void UserPage::loadWaiting() {
-  patience_.cancel();
-  for (const QString& list : std::exchange(waiting_, {})) PagedScreen::reloadTableWithData(list);
+  if (isMe()) ZRLocationFinder::sharedZRLocationFinder().startUpdateLocationNew({});  // for the next time
+  return PagedScreen::reloadTableWithData(list);
 }
 
 bool UserPage::takeSummary(const QJsonValue& data) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/location_finder.h"
 #include "profile/open.h"
 #include "profile/user_summary.h"
 #include "screens/paged_screen.h"
@@ -10,12 +9,9 @@ struct PersonNews;
 
 /// The page of a person: whose it is, how it begins to load, and what one does with them. Its kinds show that in
 /// their own ways.
-class UserPage : public PagedScreen, public ZRAvatarDelegate, public ZRLocationFinderDelegate {
+class UserPage : public PagedScreen, public ZRAvatarDelegate {
  public:
   QString userID, display_name;  // a mention knows only the name
-
-  void isUpdatingLocation(const QGeoCoordinate&, const QGeoCoordinate&) override { loadWaiting(); }
-  void updateLocationError(const QString&) override { loadWaiting(); }
 
  protected:
   void viewDidLoad() override;
@@ -43,11 +39,8 @@ class UserPage : public PagedScreen, public ZRAvatarDelegate, public ZRLocationF
   UserSummary profileData;
 
  private:
-  void loadWaiting();
   void hearOfPerson(const PersonNews&);
   void prevent(bool block);
 
-  QStringList waiting_;  // lists that load once the place is known
-  kit::Delayed patience_;
   std::vector<std::shared_ptr<void>> listening_;
 };

@@ -1,5 +1,6 @@
 #include "screens/paged_screen.h"
 
+#include "core/location_finder.h"
 #include "kit/self.h"
 #include "screens/busy.h"
 #include "screens/open.h"
@@ -47,13 +48,27 @@ void PagedScreen::takeFirst(PagedList& list, const QJsonValue& data) {
 // Asking
 
 bool PagedScreen::reloadTableWithData(const QString& list) {
+  if (isNearby(list))
+    lists_[list].watching =
+        ZRLocationFinder::sharedZRLocationFinder().watch(kit::guard(this, [this, list] { askElsewhere(list); }));
+  askForFirst(list);
+  return true;
+}
+
+void PagedScreen::askElsewhere(const QString& list) {
+  const Owned& owned = lists_[list];
+  if (owned.list->offset().y() > std::max(0.0, owned.list->range().top())) return;
+  placeChanged();
+  askForFirst(list);
+}
+
+void PagedScreen::askForFirst(const QString& list) {
   hideFreshButton(true);
   Owned& owned = lists_[list];
   QJsonObject request{{"refresh", "yes"}, {"list", list}, {"turn", ++owned.turn}};
   request["num"] = QString::number(owned.list->stepLength);
   if (!owned.savedAs.isNull()) request["saveid"] = owned.savedAs;
   getContent(request);
-  return true;
 }
 
 bool PagedScreen::loadMoreTableFrom(const QString& first, const QString& number, const QString& list) {

@@ -53,6 +53,11 @@ class PagedScreen : public BaseViewController, public ExtendableTableViewDelegat
   virtual Job ask(const Cursor&, const QString& list) = 0;  // the job runs on a worker: values only
   virtual void show(const Page&) = 0;
 
+  /// A list of what is near comes at once, for the place known now, and anew if the device turns out to be
+  /// somewhere else while nobody has scrolled in it.
+  virtual bool isNearby(const QString& /*list*/) const { return false; }
+  virtual void placeChanged() {}  // before it comes anew
+
   /// For rows that take long to lay out: made on a worker, and handed to `show`.
   using Reader = std::function<ListRows(const QJsonValue& data)>;
   virtual Reader reader(const QString& /*list*/) { return {}; }
@@ -71,9 +76,12 @@ class PagedScreen : public BaseViewController, public ExtendableTableViewDelegat
     QString savedAs, sinceId;
     int turn = 0;  // counts the first pages
     bool isFilled = false;
+    std::shared_ptr<void> watching;  // for the device to be somewhere else
   };
   static Page read(const QString& list, const QJsonValue& data, const Reader&);
   void take(Owned&, const Page&);
+  void askForFirst(const QString& list);
+  void askElsewhere(const QString& list);
 
   QHash<QString, Owned> lists_;
 };

@@ -48,16 +48,12 @@ void checkNetwork() {
                      kit::localized("TKN_APPLICATION_NETWORKDISCONNECTED"), kit::localized("TKN_OK"));
 }
 
-/// Advertisements depend on the place, known or not.
-struct PlaceWatcher : ZRLocationFinderDelegate {
-  void isUpdatingLocation(const QGeoCoordinate&, const QGeoCoordinate&) override { loadAds(); }
-  void updateLocationError(const QString&) override { loadAds(); }
-  static void loadAds() { AdvertisementDatas::sharedAdvertisementData().loadData(); }
-};
-
-void findPlace() {
-  static const auto watcher = std::make_shared<PlaceWatcher>();
-  ZRLocationFinder::sharedZRLocationFinder().startUpdateLocationNew(watcher);
+/// They depend on the place.
+void loadAdvertisements() {
+  const auto load = [] { AdvertisementDatas::sharedAdvertisementData().loadData(); };
+  static std::shared_ptr<void> watching;
+  watching = ZRLocationFinder::sharedZRLocationFinder().watch(load);
+  load();
 }
 
 void tidyCaches() {
@@ -114,7 +110,7 @@ std::shared_ptr<void> startApp(kit::Navigation& stack, const Call& call) {
 
   checkNetwork();
   registerForNotifications();
-  findPlace();
+  loadAdvertisements();
   kit::work(tidyCaches);
   effects::loadFilterData();
   kit::after(1.5, camera::loadImage);

@@ -21,9 +21,3 @@ void ZRSquareViewController::viewDidLoad() {
 }
 
 void ZRSquareViewController::leftClick() { square::openFind(); }
-
-bool ZRSquareViewController::reloadTableWithData(const QString& list) {
-  hideFreshButton(true);
-  fix_ = DeviceFix::ask([this, list](bool) { SquarePage::reloadTableWithData(list); });
-  return true;
-}

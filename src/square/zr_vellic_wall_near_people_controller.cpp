@@ -1,7 +1,6 @@
 #include "square/zr_vellic_wall_near_people_controller.h"
 
 #include "core/session_info.h"
-#include "kit/location.h"
 #include "kit/text_table.h"
 #include "protocol/square.h"
 #include "screens/open.h"
@@ -16,26 +15,12 @@ void ZRVellicWallNearPeopleController::viewDidLoad() {
   initLeftButton();
 }
 
-// Where
-
-bool ZRVellicWallNearPeopleController::reloadTableWithData(const QString& list) {
-  if (locationBool) return PictureWall::reloadTableWithData(list);
-  fix_ = DeviceFix::ask([this](bool found) { load(found); });
-  return true;
-}
-
-/// Without a fix the place known last will do.
-void ZRVellicWallNearPeopleController::load(bool hasFix) {
-  hasFix_ = hasFix;
-  if (!hasFix || kit::location().isEnabled()) return void(PictureWall::reloadTableWithData(list_->contentType));
-  list_->loadFailed();
-  screens::showToast(kit::localized("TKN_NEAR_SETTITLE"));
-}
+bool ZRVellicWallNearPeopleController::hasFix() { return session().gpsStatus() == 2; }
 
 // What is there
 
 PagedScreen::Job ZRVellicWallNearPeopleController::ask(const Cursor& from, const QString&) {
-  const bool isSure = !locationBool && (hasFix_ || !from.isFirst());
+  const bool isSure = !locationBool && (hasFix() || !from.isFirst());
   const ZRJsonCenter::SquareNearby near{.number = !peopleOrPic     ? "15"
                                                   : from.isFirst() ? "24"
                                                                    : "12",
@@ -75,7 +60,7 @@ void ZRVellicWallNearPeopleController::showPeople(const Page& page) {
 void ZRVellicWallNearPeopleController::showPlace(const Page& page) {
   const QJsonObject place = reply::object(page.data, "mapPoint");
   const QString title = reply::text(place, "locdesc", ""), map = reply::text(place, "mapUrl", "");
-  const bool isLost = title.isEmpty() && !locationBool && !hasFix_ && !page.isFurther;
+  const bool isLost = title.isEmpty() && !locationBool && !hasFix() && !page.isFurther;
   if (isLost) screens::showToast(kit::localized("TKN_NEAR_SETTITLE"));
   if (title.isEmpty() || page.items.isEmpty()) return;
   const auto* shown = dynamic_cast<const ZRNearPeopleHeader*>(list_->header());

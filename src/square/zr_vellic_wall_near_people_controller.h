@@ -1,6 +1,5 @@
 #pragma once
 
-#include "square/device_fix.h"
 #include "square/picture_wall.h"
 
 /// People or photographs nearby: around the device, or photographs around a place that is given.
@@ -13,16 +12,13 @@ class ZRVellicWallNearPeopleController : public PictureWall {
 
  protected:
   void viewDidLoad() override;
-  bool reloadTableWithData(const QString&) override;
+  bool isNearby(const QString&) const override { return !locationBool; }
   Job ask(const Cursor&, const QString&) override;
   bool isLast(const Page&) const override;
   void show(const Page&) override;
 
  private:
-  void load(bool hasFix);
   void showPeople(const Page&);
   void showPlace(const Page&);
-
-  std::shared_ptr<DeviceFix> fix_;  // under way
-  bool hasFix_ = false;
+  static bool hasFix();  // else what the server knows of the user's place will do
 };

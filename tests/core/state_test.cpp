@@ -218,6 +218,10 @@ TEST(Location, SettlesOnTwoFixesThatAgreeAndNeverKeepsAnybodyWaiting) {
   kit::clock::advance(60);
   EXPECT_EQ(first->errors, 1);
 
+  finder.startUpdateLocationNew(second);
+  EXPECT_EQ(second->errors, 1) << "asked again soon, it says so at once";
+  kit::clock::advance(300);
+
   start({{40, 116}}, first);
   kit::clock::advance(60);
   EXPECT_EQ(first->told.back(), QGeoCoordinate(40, 116)) << "a desktop may tell its place only once";

@@ -12,7 +12,7 @@ TEST_F(OlderSquare, FindsOutWhereItIsAndLeadsToTheFindPage) {
   kit::setLocation(std::make_unique<kit::ScriptedLocation>(std::vector<QGeoCoordinate>{{31.23, 121.47}}));
   open(square::makeOlderSquarePage());
   walk->sees("  Stars");
-  EXPECT_EQ(server.received("place_customizedsquare")[0]["data"].toObject()["lat"], "31.230000");
+  EXPECT_TRUE(walk->until([&] { return asked("place_customizedsquare").back()["lat"] == "31.230000"; }));
   walk->tap(QPointF(26, 42));
   EXPECT_TRUE(walk->reaches("ZRNewFindViewController"));
 }

@@ -1,7 +1,11 @@
+#include <thread>
+
 #include "core/account.h"
+#include "invite/open.h"
 #include "kit/files.h"
 #include "kit/location.h"
 #include "people/open.h"
+#include "profile/open.h"
 #include "square/open.h"
 #include "square/search_util.h"
 #include "tests/support/signed_in_walk.h"
@@ -103,43 +107,64 @@ TEST_F(SearchWalk, LatestSearchesComeFirstForEachUserApart) {
 
 // Nearby
 
+/// There is a position service, but it never finds anything.
+struct SilentSource : kit::LocationSource {
+  bool isEnabled() const override { return true; }
+  void start() override { ++starts; }
+  void stop() override {}
+  int starts = 0;
+};
+
 struct NearbyWalk : SearchWalk {
-  void locate(std::vector<QGeoCoordinate> places, bool enabled = true) {
-    auto source = std::make_unique<kit::ScriptedLocation>(std::move(places));
-    source->enabled = enabled;
-    kit::setLocation(std::move(source));
+  NearbyWalk() { session().serverLocation = QGeoCoordinate(30.25, 120.15); }
+  void locate(std::vector<QGeoCoordinate> places) {
+    kit::setLocation(std::make_unique<kit::ScriptedLocation>(std::move(places)));
   }
   ~NearbyWalk() override { locate({}); }
 };
 
-TEST_F(NearbyWalk, PeopleComeFourInARowAroundTheDevice) {
+/// The phone's time stands still while the server hears of it.
+TEST_F(NearbyWalk, NoPageWaitsForAPosition) {
+  auto source = std::make_unique<SilentSource>();
+  const SilentSource& silent = *source;
+  kit::setLocation(std::move(source));
+  const std::pair<const char*, void (*)()> pages[] = {
+      {wall, [] { square::openNearPeople(); }},
+      {wall, [] { square::openNearPictures(); }},
+      {"relation_follownewfriend", invite::openInvitePage},
+      {"v2_user_calendarlist", [] { profile::openHomePage(session().userID()); }}};
+  for (const auto& [command, page] : pages) {
+    server.forget();
+    open(page);
+    for (int tries = 0; tries < 300 && server.received(command).isEmpty(); ++tries)
+      std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    EXPECT_EQ(server.received(command).size(), 1) << command;
+  }
+  EXPECT_EQ(silent.starts, 1);
+  walk->pass(20);
+  open([] { square::openNearPeople(); });
+  EXPECT_EQ(silent.starts, 1) << "it failed a moment ago";
+  walk->pass(300);
+  open([] { square::openNearPeople(); });
+  EXPECT_EQ(silent.starts, 2);
+}
+
+TEST_F(NearbyWalk, PeopleComeFourInARowAndAnewAroundTheDevice) {
   locate({{31.23, 121.47}});
   open([] { square::openNearPeople(); });
   EXPECT_EQ(asked()["num"], "24");
-  EXPECT_EQ(asked()["fromquarvo"], "false");
-  EXPECT_EQ(asked()["latitude"], "31.230000");
-  walk->rest();
-  ASSERT_TRUE(scrollsToNextPage());
-  EXPECT_EQ(asked(1)["num"], "12");
-  EXPECT_NE(asked(1)["since_id"], "");
-}
-
-TEST_F(NearbyWalk, WithoutAFixTheLastPlaceWillDo) {
-  locate({});
-  open([] { square::openNearPictures(); });
-  EXPECT_EQ(asked()["num"], "15");
   EXPECT_EQ(asked()["fromquarvo"], "true");
-}
-
-TEST_F(NearbyWalk, LocationServicesThatAreOffAreTold) {
-  locate({{31.23, 121.47}}, false);
-  open([] { square::openNearPictures(); });
-  walk->sees("turn on location services");
-  EXPECT_TRUE(server.received(wall).isEmpty());
-  locate({{31.23, 121.47}});
-  walk->pass(3);
-  walk->drag({160, 150}, {160, 450});
-  EXPECT_EQ(asked()["fromquarvo"], "false");
+  EXPECT_EQ(asked()["latitude"], "30.250000");
+  EXPECT_EQ(asked(1)["num"], "24");
+  EXPECT_EQ(asked(1)["fromquarvo"], "false");
+  EXPECT_EQ(asked(1)["latitude"], "31.230000");
+  walk->rest();
+  ASSERT_TRUE(walk->until([&] {
+    walk->drag({160, 500}, {160, 80});
+    return server.received(wall).size() > 2;
+  }));
+  EXPECT_EQ(asked(2)["num"], "12");
+  EXPECT_NE(asked(2)["since_id"], "");
 }
 
 TEST_F(NearbyWalk, PlaceOfAPostIsSentAsItIs) {
