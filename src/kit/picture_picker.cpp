@@ -16,14 +16,20 @@
 namespace kit {
 namespace {
 
-/// Upright, and decoded no larger than asked: the shorter side of what comes out is at least `side` pixels.
+/// Upright, on white where it was transparent, and decoded no larger than asked: the shorter side of what comes
+/// out is at least `side` pixels.
 QImage readPhotograph(const QString& file, int side = 0) {
   QImageReader reader(file);
   reader.setAutoTransform(true);
   const QSize whole = reader.size();
   if (side > 0 && std::min(whole.width(), whole.height()) > side)
     reader.setScaledSize(whole.scaled(side, side, Qt::KeepAspectRatioByExpanding));
-  return reader.read();
+  const QImage picture = reader.read();
+  if (!picture.hasAlphaChannel()) return picture;
+  QImage opaque(picture.size(), QImage::Format_RGB32);
+  opaque.fill(Qt::white);
+  QPainter(&opaque).drawImage(0, 0, picture);
+  return opaque;
 }
 
 /// What both ways have in common: a bar with a title and a way out, and the picture that is handed over.
