@@ -2,8 +2,11 @@
 
 #include <QCamera>
 #include <QCameraDevice>
+#include <QFileInfo>
+#include <QImageReader>
 #include <QMediaCaptureSession>
 #include <QMediaDevices>
+#include <QMediaPlayer>
 #include <QVideoFrame>
 #include <QVideoSink>
 
@@ -36,24 +39,49 @@ QCameraFormat formatFor(const QCameraDevice& device) {
   return best;
 }
 
-class ComputerCamera : public Camera {
+/// What comes as video, from wherever.
+class VideoCamera : public Camera {
+ public:
+  void stop() override {
+    if (const auto then = std::exchange(waiting_, nullptr)) then({});
+  }
+  void takePicture(std::function<void(const QImage&)> then) override { waiting_ = std::move(then); }
+
+ protected:
+  void watch(QVideoSink& pictures) {
+    QObject::connect(&pictures, &QVideoSink::videoFrameChanged, &pictures,
+                     [this](const QVideoFrame& frame) { see(frame); });
+  }
+  void fail(const QString& why) const {
+    if (on_error) on_error(why);
+  }
+
+ private:
+  void see(const QVideoFrame& frame) {
+    if (!frame.isValid()) return;
+    const Frame picture = [frame] { return frame.toImage(); };
+    if (auto then = std::exchange(waiting_, nullptr)) work(picture, std::move(then));
+    if (on_frame) on_frame(picture);
+  }
+
+  std::function<void(const QImage&)> waiting_;  // for the next frame
+};
+
+class ComputerCamera : public VideoCamera {
  public:
   bool isThere(Side side) const override { return !device(side).isNull(); }
 
   void start(Side side) override {
     running_ = std::make_unique<Running>(device(side));
-    QObject::connect(&running_->pictures, &QVideoSink::videoFrameChanged, &running_->camera,
-                     [this](const QVideoFrame& frame) { see(frame); });
+    watch(running_->pictures);
     QObject::connect(&running_->camera, &QCamera::errorOccurred, &running_->camera,
-                     [this](auto, const QString& why) {
-                       if (on_error) on_error(why);
-                     });
+                     [this](auto, const QString& why) { fail(why); });
     running_->camera.start();
   }
 
   void stop() override {
     running_.reset();
-    if (const auto then = std::exchange(waiting_, nullptr)) then({});
+    VideoCamera::stop();
   }
 
   bool facesUser() const override {  // as those of most computers do, which don't say
@@ -62,7 +90,7 @@ class ComputerCamera : public Camera {
 
   void takePicture(std::function<void(const QImage&)> then) override {
     if (!running_) return then({});
-    waiting_ = std::move(then);
+    VideoCamera::takePicture(std::move(then));
   }
 
  private:
@@ -76,16 +104,41 @@ class ComputerCamera : public Camera {
     QCamera camera;
     QMediaCaptureSession session;
   };
+  std::unique_ptr<Running> running_;
+};
 
-  void see(const QVideoFrame& frame) {
-    if (!frame.isValid()) return;
-    const Frame picture = [frame] { return frame.toImage(); };
-    if (auto then = std::exchange(waiting_, nullptr)) work(picture, std::move(then));
-    if (on_frame) on_frame(picture);
+/// Sees a film, over and over.
+class FilmCamera : public VideoCamera {
+ public:
+  explicit FilmCamera(QString file) : file_(std::move(file)) {}
+  bool isThere(Side) const override { return true; }
+  bool facesUser() const override { return false; }
+
+  void start(Side) override {
+    running_ = std::make_unique<Running>();
+    watch(running_->pictures);
+    QObject::connect(&running_->player, &QMediaPlayer::errorOccurred, &running_->player,
+                     [this](auto, const QString& why) { fail(why); });
+    running_->player.setSource(QUrl::fromLocalFile(file_));
+    running_->player.play();
   }
 
+  void stop() override {
+    running_.reset();
+    VideoCamera::stop();
+  }
+
+ private:
+  struct Running {
+    Running() {
+      player.setVideoSink(&pictures);
+      player.setLoops(QMediaPlayer::Infinite);
+    }
+    QVideoSink pictures;
+    QMediaPlayer player;
+  };
+  const QString file_;
   std::unique_ptr<Running> running_;
-  std::function<void(const QImage&)> waiting_;  // for the next frame
 };
 
 class StillCamera : public Camera {
@@ -120,5 +173,15 @@ class StillCamera : public Camera {
 Camera& camera() { return *theOne<Camera, ComputerCamera>(); }
 void setCamera(std::unique_ptr<Camera> other) { theOne<Camera, ComputerCamera>() = std::move(other); }
 std::unique_ptr<Camera> makeStillCamera(const QImage& image) { return std::make_unique<StillCamera>(image); }
+
+std::unique_ptr<Camera> makePlayedCamera(const QString& file) {
+  QImageReader reader(file);
+  reader.setAutoTransform(true);
+  if (!reader.canRead()) return std::make_unique<FilmCamera>(QFileInfo(file).absoluteFilePath());
+  constexpr int enough = 1400;
+  const QSize size = reader.size().scaled(enough, enough, Qt::KeepAspectRatioByExpanding);
+  if (size.width() < reader.size().width()) reader.setScaledSize(size);
+  return makeStillCamera(reader.read());
+}
 
 }  // namespace kit

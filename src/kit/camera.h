@@ -27,5 +27,7 @@ void setCamera(std::unique_ptr<Camera>);
 
 /// Sees nothing but the given picture, slowly moving.
 std::unique_ptr<Camera> makeStillCamera(const QImage&);
+/// Plays a picture or a film to those who have no camera.
+std::unique_ptr<Camera> makePlayedCamera(const QString& file);
 
 }  // namespace kit
