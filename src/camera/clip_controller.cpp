@@ -6,7 +6,9 @@
 #include "kit/files.h"
 #include "kit/photo_album.h"
 #include "kit/self.h"
+#include "kit/text_table.h"
 #include "posting/open.h"
+#include "screens/questions.h"
 
 namespace camera {
 
@@ -45,8 +47,12 @@ void ClipController::viewWillDisappear(bool animated) {
 }
 
 void ClipController::back() {
-  settled_ = true;
-  FullScreen::back();
+  const auto leave = [this] {
+    settled_ = true;
+    FullScreen::back();
+  };
+  screens::ask(kit::localized("TKN_FILM_LEAVE"), kit::guard(this, leave),
+               {.yes = "TKN_EDIT_DISCARD", .no = "TKN_FILM_KEEP"});
 }
 
 void ClipController::rightClick() {
