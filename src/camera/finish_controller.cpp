@@ -24,7 +24,9 @@ static void forget(const QString& upload) {
   ZRRecordUtil::deleteRecordFile(upload);
 }
 
-FinishController::FinishController(Shot shot) : shot_(std::move(shot)) {}
+FinishController::FinishController(Shot shot) : shot_(std::move(shot)) {
+  leavable = false;  // a finger that moves the picture from the left edge doesn't leave
+}
 
 FinishController::~FinishController() {
   if (settled_ || shot_.fromAlbum) return;
@@ -43,6 +45,13 @@ void FinishController::viewDidLoad() {
   picture_->setBackground(kit::look::hairline);
   dressing_ = view()->add<Dressing>(place.bottom(), place, shot_);
   dressing_->on_change = [this] { showPicture(); };
+  view()->addSubview(effects::makeCutter(
+      place, shot_.picture.size(), cut_,
+      [this](const effects::Cut& cut) {
+        cut_ = cut;
+        showPicture();
+      },
+      [this] { effects::letGo(*dressing_->ornaments); }));
   view()->addSubview(dressing_->ornaments);
 
   if (!shot_.seen.isNull()) {  // it was just taken
@@ -56,14 +65,12 @@ void FinishController::viewDidLoad() {
   addButton({20, middle - 26, 52, 52}, "camera_edit", Qt::Key_E, [this] { openEditor(); });
   voice_ = view()->add<VoiceNote>(QRectF(kit::screenWidth / 2 - 30, middle - 30, 180, 60));
 
-  const auto cut = [picture = shot_.picture, side = int(appState().cameraEffectW)] {
-    constexpr int enoughForTheScreen = 640;
-    return std::pair(square(picture, side), square(picture, enoughForTheScreen));
-  };
-  screens::work(*this, cut, [this](const std::pair<QImage, QImage>& squares) {
-    std::tie(large_, small_) = squares;
-    showPicture();
-  });
+  screens::work(
+      *this, [picture = shot_.picture] { return effects::reduced(picture); },
+      [this](const QImage& small) {
+        small_ = small;
+        showPicture();
+      });
 }
 
 void FinishController::viewWillAppear(bool animated) {
@@ -73,14 +80,17 @@ void FinishController::viewWillAppear(bool animated) {
 
 void FinishController::showPicture() {
   if (small_.isNull()) return;
-  const auto make = [small = small_, recipe = dressing_->recipe()] { return effects::apply(recipe, small); };
+  const auto make = [small = small_, cut = cut_, recipe = dressing_->recipe()] {
+    constexpr int enoughForTheScreen = 640;
+    return effects::apply(recipe, effects::cutOut(small, cut, enoughForTheScreen));
+  };
   shown_.want(make, [this](const QImage& picture) { picture_->setImage(picture); });
   if (goesOn_) rightClick();
 }
 
 void FinishController::back() {
   const auto leave = [this] {
-    settled_ = true;
+    leavable = settled_ = true;
     FullScreen::back();
   };
   const bool worked = voice_->seconds() > 0 || dressing_->dressed(shot_).ornaments != shot_.ornaments;
@@ -92,10 +102,12 @@ void FinishController::back() {
 // To be posted
 
 void FinishController::rightClick() {
-  goesOn_ = large_.isNull() || !dressing_->isReady();
+  goesOn_ = !dressing_->isReady();
   if (goesOn_) return;
   const Shot shot = dressing_->dressed(shot_);
-  handOver([picture = large_, recipe = dressing_->recipe(), shot, framed = dressing_->hasFrame()] {
+  handOver([shot, cut = cut_, side = int(appState().cameraEffectW), recipe = dressing_->recipe(),
+            framed = dressing_->hasFrame()] {
+    const QImage picture = effects::cutOut(shot.picture, cut, side);
     return effects::Edited{dress(picture, recipe, shot.ornaments), shot.effect, framed};
   });
 }
@@ -103,6 +115,7 @@ void FinishController::rightClick() {
 void FinishController::openEditor() {
   const Shot shot = dressing_->dressed(shot_);
   effects::openEditor({.picture = shot.picture,
+                       .cut = cut_,
                        .effectID = shot.effect,
                        .isHaveRect = preferences().getBolHaveRect(),
                        .ornaments = shot.ornaments,

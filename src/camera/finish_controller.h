@@ -27,7 +27,8 @@ class FinishController : public FullScreen {
   void takeBack();
 
   const Shot shot_;
-  QImage large_, small_;  // the square of it, for the post and for the screen
+  effects::Cut cut_;  // the square of it that is used
+  QImage small_;      // enough of it for the screen
   kit::Latest shown_;
   std::shared_ptr<kit::ImageView> picture_;
   std::shared_ptr<Dressing> dressing_;

@@ -5,6 +5,7 @@
 #include "core/location_finder.h"
 #include "kit/animation.h"
 #include "kit/events.h"
+#include "kit/gesture.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "screens/busy.h"
@@ -60,6 +61,8 @@ void ZRCaImageProcessController::addPicture() {
   trouble_->setLines(0);
   dressing_ = view()->add<camera::Dressing>(place.bottom(), place, shot_);
   view()->addSubview(dressing_->ornaments);
+  const auto letGo = [this](kit::Gesture::State) { effects::letGo(*dressing_->ornaments); };
+  picture_->addGesture(std::make_shared<kit::LongPressGesture>(letGo, 0));  // a tap would be a stop for Tab
   atRest_.push_back(dressing_);
 }
 

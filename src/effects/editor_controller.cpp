@@ -18,6 +18,7 @@ constexpr int shownSide = 640;  // pixels
 
 Edits begun(const Edit& edit) {
   Edits edits;
+  edits.cut = edit.cut;
   edits.effect = edit.effectID;
   edits.isFramed = edit.isHaveRect;
   edits.ornaments = edit.ornaments;
@@ -35,6 +36,25 @@ class Keys : public kit::View {
 };
 
 }  // namespace
+
+/// Shows over the picture what the finger moves.
+class EditorController::Guide : public kit::View {
+ public:
+  Guide(QRectF frame, const EditorController& editor) : View(frame), editor_(editor) {
+    setTouchable(false);
+    setHidden(true);
+    setClipsToBounds(true);
+  }
+
+ protected:
+  void draw(QPainter& painter) override {
+    if (const auto draw = tools[size_t(editor_.tool_)].drawGuide) draw(painter, editor_.steps_->now(), width());
+  }
+  bool drawsContent() const override { return true; }
+
+ private:
+  const EditorController& editor_;
+};
 
 EditorController::EditorController(Edit edit)
     : edit_(std::move(edit)), steps_(std::make_shared<Steps>(begun(edit_))) {
@@ -93,13 +113,21 @@ void EditorController::addPicture() {
   picture_ = view()->add<kit::ImageView>(place);
   picture_->setBackground(kit::look::hairline);
   grip_ = view()->add<Grip>(place);
-  grip_->on_grasp = [this] { ornaments_->choose(nullptr); };
+  guide_ = view()->add<Guide>(place, *this);
+  grip_->on_grasp = [this] {
+    ornaments_->choose(nullptr);
+    guide_->setHidden(false);
+  };
   grip_->on_change = [this](Grip::Change change) {
     change.by /= side_;
     if (const auto move = tools[size_t(tool_)].grip)
       steps_->change([&](Edits& edits) { move(edits, change, edit_.picture.size()); });
+    guide_->setNeedsDisplay();
   };
-  grip_->on_release = [this] { steps_->rest(); };
+  grip_->on_release = [this] {
+    guide_->setHidden(true);
+    steps_->rest();
+  };
   ornaments_ = view()->add<OrnamentLayer>(place, [this] {
     steps_->change([this](Edits& edits) { edits.ornaments = ornaments_->ornaments(); });
     steps_->rest();

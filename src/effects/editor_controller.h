@@ -42,6 +42,8 @@ class EditorController : public ZRController {
   double side_ = 0;  // points
   std::shared_ptr<kit::ImageView> picture_;
   std::shared_ptr<Grip> grip_;
+  class Guide;
+  std::shared_ptr<Guide> guide_;
   std::shared_ptr<OrnamentLayer> ornaments_;
   std::shared_ptr<kit::View> panel_;
   std::shared_ptr<kit::Button> undo_;

@@ -97,7 +97,7 @@ class Words {
     blur.center = place(text["at"]);
     blur.reach = number(text["reach"], blur.reach, 0.01, 1);
     blur.angle = number(text["angle"], 0, -360, 360);
-    blur.strength = number(text["strength"], 1, 0, 1);
+    blur.strength = number(text["strength"], blur.strength, 0, 1);
     return blur;
   }
 

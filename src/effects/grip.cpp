@@ -10,10 +10,15 @@ namespace effects {
 bool Grip::touch(const kit::Touch& touch) {
   using Phase = kit::Touch::Phase;
   const kit::Touch before = std::exchange(last_, touch);
+  constexpr double slack = 4;  // points a finger that only taps may slip
+  stays_ = stays_ && !touch.second && QLineF(start_, touch.position).length() < slack;
   if (touch.phase == Phase::Began) {
+    stays_ = true;
+    start_ = touch.position;
     if (on_grasp) on_grasp();
   } else if (touch.phase != Phase::Moved) {
     if (on_release) on_release();
+    if (on_tap && stays_ && touch.phase == Phase::Ended) on_tap();
   } else if (on_change && touch.second && before.second) {
     const QLineF was(before.position, *before.second), is(touch.position, *touch.second);
     const double turn = std::remainder(was.angle() - is.angle(), 360);  // lines count theirs the other way round

@@ -19,6 +19,7 @@ class Grip : public kit::View {
   std::function<void(const Change&)> on_change;
   std::function<void()> on_grasp;
   std::function<void()> on_release;  // after each gesture; a burst of wheel steps or keys is one
+  std::function<void()> on_tap;      // let go where it was taken hold of
 
   bool touch(const kit::Touch&) override;
   bool ownsTaps() const override { return true; }
@@ -30,6 +31,8 @@ class Grip : public kit::View {
  private:
   void step(const Change&);
   kit::Touch last_;
+  QPointF start_;
+  bool stays_ = false;
   kit::Delayed releasing_;
 };
 

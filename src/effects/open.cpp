@@ -40,6 +40,20 @@ std::vector<Ornament> ornaments(const kit::View& layer) {
   return static_cast<const OrnamentLayer&>(layer).ornaments();
 }
 
+void letGo(kit::View& layer) { static_cast<OrnamentLayer&>(layer).choose(nullptr); }
+
+std::shared_ptr<kit::View> makeCutter(QRectF frame, QSize picture, const Cut& first,
+                                      std::function<void(const Cut&)> changed, std::function<void()> held) {
+  const auto grip = kit::make<Grip>(frame);
+  grip->on_grasp = std::move(held);
+  grip->on_change = [picture, side = frame.width(), cut = first,
+                     changed = std::move(changed)](const Grip::Change& change) mutable {
+    cut = moved(cut, picture, change.by / side, change.scale);
+    changed(cut);
+  };
+  return grip;
+}
+
 /// A file that can't be read comes as no picture.
 static bool isPicture(const QImage& picture) {
   if (picture.isNull()) screens::showToast(kit::localized("TKN_EDIT_FAILED"));

@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 
+#include "effects/cut.h"
 #include "effects/image_filter.h"
 
 struct ZRAvatarDelegate;
@@ -54,9 +55,15 @@ QImage drawOrnaments(const std::vector<Ornament>&, QSize pixels);
 std::shared_ptr<kit::View> makeOrnamentLayer(QRectF frame, std::function<void()> changed = {});
 void setOrnaments(kit::View& layer, const std::vector<Ornament>&);
 std::vector<Ornament> ornaments(const kit::View& layer);
+void letGo(kit::View& layer);  // of the one that was held last
 
 /// A strip of stickers, and the button that writes a label, 100 points high.
 std::shared_ptr<kit::View> makeOrnamentShelf(QRectF frame, std::function<void(const Ornament&)> chosen);
+
+/// What lies over a picture so that it can be moved and zoomed. `held` comes before the first change of each
+/// gesture.
+std::shared_ptr<kit::View> makeCutter(QRectF frame, QSize picture, const Cut&,
+                                      std::function<void(const Cut&)> changed, std::function<void()> held = {});
 
 // The editor. It opens on top, and stays below what `done` opens, so that going back leads there again
 
@@ -67,6 +74,7 @@ struct Edited {
 };
 struct Edit {
   QImage picture;  // as large as there is
+  Cut cut;
   QString effectID = unchanged;
   bool isHaveRect = true;  // filters that bring a frame may show it
   std::vector<Ornament> ornaments;

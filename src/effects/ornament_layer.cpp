@@ -2,9 +2,12 @@
 
 #include <QFontMetricsF>
 #include <QKeyEvent>
+#include <QPainterPath>
 #include <algorithm>
 
+#include "effects/label_writer.h"
 #include "kit/button.h"
+#include "kit/self.h"
 #include "resources/resources.h"
 
 namespace effects {
@@ -13,7 +16,7 @@ namespace {
 constexpr double room = 14;  // points around an ornament, for its cross and for fingers
 
 QFont labelFont(double pixels) {
-  QFont font = kit::font(14, true);
+  QFont font = kit::font(14);
   font.setPixelSize(std::max(1, int(pixels)));
   return font;
 }
@@ -28,16 +31,30 @@ double heightOf(const Ornament& ornament, double width) {
   return size.isEmpty() ? width : width * size.height() / size.width();
 }
 
+/// The font has no bold face, and the one that Qt makes up is another in each size, none in large ones: here
+/// letters get an outline instead. Emoji have none, and stay as they are.
+void drawLabel(QPainter& painter, const Ornament& label, QRectF place) {
+  const QFont font = labelFont(0.8 * place.height());
+  const QFontMetricsF metrics(font);
+  const QPointF start = place.center() + QPointF(-metrics.horizontalAdvance(label.text) / 2,
+                                                 (metrics.ascent() - metrics.descent()) / 2);
+  QPainterPath letters;
+  letters.addText(start, font, label.text);
+  const double outline = place.height() / 25, depth = place.height() / 30;
+  const auto pen = [&](QColor color) { return QPen(color, outline, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin); };
+  constexpr QColor shadow(0, 0, 0, 110);
+  painter.setPen(pen(shadow));
+  painter.setBrush(shadow);
+  painter.drawPath(letters.translated(depth, depth));
+  painter.strokePath(letters, pen(label.color));
+  painter.setPen(label.color);
+  painter.setFont(font);
+  painter.drawText(start, label.text);
+}
+
 void draw(QPainter& painter, const Ornament& ornament, QRectF place) {
   painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
-  if (!ornament.text.isNull()) {
-    painter.setFont(labelFont(0.8 * place.height()));
-    const double depth = place.height() / 30;
-    painter.setPen(QColor(0, 0, 0, 110));
-    painter.drawText(place.translated(depth, depth), Qt::AlignCenter, ornament.text);
-    painter.setPen(ornament.color);
-    return painter.drawText(place, Qt::AlignCenter, ornament.text);
-  }
+  if (!ornament.text.isNull()) return drawLabel(painter, ornament, place);
   if (!ornament.picture.isNull()) return painter.drawImage(place, ornament.picture);
   const double size = kit::Picture::named(ornament.sticker).size().width();
   const double ratio = place.width() * painter.device()->devicePixelRatio() / std::max(size, 1.0);
@@ -75,6 +92,16 @@ class OrnamentLayer::Item : public Grip {
   }
 
   bool key(const QKeyEvent& event) override { return cross_ && Grip::key(event); }  // the chosen one's
+
+  bool isChosen() const { return cross_ != nullptr; }
+
+  void write(const Ornament& label) {
+    shown.width *= labelWidth(label.text) / labelWidth(shown.text);  // letters stay as large as they are
+    shown.text = label.text;
+    shown.color = label.color;
+    arrange();
+    setNeedsDisplay();
+  }
 
   void change(const Change& change) {
     shown.center += change.by / side_;
@@ -130,7 +157,13 @@ std::vector<Ornament> OrnamentLayer::ornaments() const {
 void OrnamentLayer::add(const Ornament& ornament) {
   const auto item = View::add<Item>(ornament, width());
   item->on_change = [item = item.get()](const Grip::Change& change) { item->change(change); };
-  item->on_grasp = [this, item = item.get()] { choose(item); };
+  item->on_grasp = [this, item = item.get()] {
+    wasChosen_ = item->isChosen();
+    choose(item);
+  };
+  item->on_tap = [this, item = item.get()] {
+    if (wasChosen_) write(*item);
+  };
   item->on_release = [this] {
     if (changed_) changed_();
   };
@@ -142,6 +175,14 @@ void OrnamentLayer::choose(Grip* chosen) {
     item.setChosen(&item == chosen, [this, &item] { remove(item); });
   }
   chosen_ = chosen ? std::static_pointer_cast<Grip>(chosen->shared_from_this()) : nullptr;
+}
+
+void OrnamentLayer::write(Item& item) {
+  if (item.shown.text.isNull()) return;
+  writeLabel(item.shown, kit::guard(&item, [this, &item](const Ornament& label) {
+               item.write(label);
+               if (changed_) changed_();
+             }));
 }
 
 void OrnamentLayer::remove(Item& item) {
@@ -159,8 +200,13 @@ kit::View* OrnamentLayer::hitTest(QPointF at) {
 bool OrnamentLayer::key(const QKeyEvent& event) {
   const auto chosen = chosen_.lock();
   if (!chosen || !chosen->superview()) return false;
-  if (event.key() != Qt::Key_Delete && event.key() != Qt::Key_Backspace) return false;
-  remove(static_cast<Item&>(*chosen));
+  Item& item = static_cast<Item&>(*chosen);
+  if (event.key() == Qt::Key_F2)
+    write(item);
+  else if (event.key() == Qt::Key_Delete || event.key() == Qt::Key_Backspace)
+    remove(item);
+  else
+    return false;
   return true;
 }
 

@@ -17,7 +17,7 @@ struct Recipe {
     QPointF center{0.5, 0.5};  // of what stays sharp
     double reach = 0.2;        // from there to where the blur begins
     double angle = 0;          // of the line, in degrees
-    double strength = 1;       // 0 to 1
+    double strength = 0.5;     // 0 to 1
     bool operator==(const Blur&) const = default;
   } blur;
 

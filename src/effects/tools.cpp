@@ -90,6 +90,23 @@ void moveBlur(Edits& edits, const Grip::Change& change, QSize) {
   blur.angle = std::remainder(blur.angle + change.turn, 180);
 }
 
+/// Where the sharp part ends.
+void drawSharpPart(QPainter& painter, const Edits& edits, double side) {
+  const Recipe::Blur& blur = edits.blur;
+  if (blur.kind == Recipe::Blur::None) return;
+  const double reach = blur.reach * side;
+  painter.setRenderHint(QPainter::Antialiasing);
+  painter.translate(blur.center * side);
+  painter.rotate(blur.angle);
+  for (const auto& [color, width] :
+       {std::pair(QColor(0, 0, 0, 60), 3.0), std::pair(QColor(255, 255, 255, 200), 1.0)}) {
+    painter.setPen(QPen(color, width));
+    if (blur.kind == Recipe::Blur::Circle) painter.drawEllipse(QPointF(), reach, reach);
+    for (const double at : {-reach, reach})
+      if (blur.kind == Recipe::Blur::Line) painter.drawLine(QPointF(-2 * side, at), QPointF(2 * side, at));
+  }
+}
+
 // Crop and turn
 
 std::shared_ptr<kit::View> cutPanel(const StepsPtr& steps) {
@@ -184,11 +201,11 @@ std::shared_ptr<kit::View> ornamentPanel(const StepsPtr& steps) {
 
 }  // namespace
 
-const std::array<Tool, 6> tools{{{"tool_filter", "TKN_EDIT_FILTER", filterPanel, nullptr},
-                                 {"tool_blur", "TKN_EDIT_BLUR", blurPanel, moveBlur},
+const std::array<Tool, 6> tools{{{"tool_filter", "TKN_EDIT_FILTER", filterPanel},
+                                 {"tool_blur", "TKN_EDIT_BLUR", blurPanel, moveBlur, drawSharpPart},
                                  {"tool_cut", "TKN_EDIT_CUT", cutPanel, moveCut},
-                                 {"tool_tone", "TKN_EDIT_TONE", tonePanel, nullptr},
-                                 {"tool_frame", "TKN_EDIT_FRAME", framePanel, nullptr},
-                                 {"tool_ornament", "TKN_EDIT_ORNAMENT", ornamentPanel, nullptr}}};
+                                 {"tool_tone", "TKN_EDIT_TONE", tonePanel},
+                                 {"tool_frame", "TKN_EDIT_FRAME", framePanel},
+                                 {"tool_ornament", "TKN_EDIT_ORNAMENT", ornamentPanel}}};
 
 }  // namespace effects

@@ -11,6 +11,7 @@ struct Tool {
   const char *picture, *name;
   std::shared_ptr<kit::View> (*makePanel)(const std::shared_ptr<Steps>&);
   void (*grip)(Edits&, const Grip::Change&, QSize original);  // way in shares of the square; null: nothing
+  void (*drawGuide)(QPainter&, const Edits&, double side);    // over the picture while it is held; null: none
 };
 extern const std::array<Tool, 6> tools;
 

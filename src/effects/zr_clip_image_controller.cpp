@@ -2,7 +2,6 @@
 
 #include "core/app_state.h"
 #include "core/image_file_manager.h"
-#include "effects/grip.h"
 #include "kit/text_table.h"
 #include "profile/open.h"
 #include "screens/busy.h"
@@ -28,11 +27,10 @@ void ZRClipImageController::viewDidLoad() {
   const auto hint = view()->add<kit::Label>(QRectF(10, place.bottom() + 12, side - 20, 20),
                                             kit::localized("TKN_CLIP_HINT"), kit::font(12), kit::look::secondText);
   hint->setAlignment(Qt::AlignHCenter);
-  const auto grip = view()->add<Grip>(place);
-  grip->on_change = [this](const Grip::Change& change) {
-    cut_ = moved(cut_, clip_.originImage.size(), change.by / side, change.scale);
+  view()->addSubview(makeCutter(place, clip_.originImage.size(), cut_, [this](const Cut& cut) {
+    cut_ = cut;
     show();
-  };
+  }));
   screens::work(
       *this, [picture = clip_.originImage] { return reduced(picture); },
       [this](const QImage& small) {

@@ -70,6 +70,14 @@ struct CameraWalk : support::SignedInWalk {
     });
     return last;
   }
+  /// From the album that is open.
+  void pickFirst() {
+    walk->until([&] { return walk->window().picture().pixelColor(40, 100) != QColor(Qt::white); });
+    walk->until([&] {
+      walk->tap(QPointF(40, 100));
+      return walk->screen() == "FinishController";
+    });
+  }
   QStringList temporaryFiles() { return QDir(kit::temporaryFolder()).entryList(QDir::Files); }
 
   const QPointF shutter{160, 529}, left{46, 529}, right{274, 529};
@@ -124,6 +132,10 @@ TEST_F(CameraWalk, AFilmHasItsFilterItsSoundAndItsLength) {
   const QByteArray film = kit::readFile(kit::temporaryFolder() + "/finalMovie.mov");
   EXPECT_NEAR(double(kit::decodeSound(film, 16'000).size()) / 32'000, 5.2, 0.4);
 
+  walk->press(Qt::Key_Escape);
+  walk->tap("Keep it");
+  EXPECT_EQ(walk->screen(), "ClipController");
+
   server.fault({{"command", "v2_place_uploadvideo"}, {"do", "refuse"}});
   walk->tap("Next");
   walk->tap("Send");
@@ -176,13 +188,6 @@ TEST_F(CameraWalk, WithoutACameraTheAlbumOpensAndThePictureKnowsItsPlace) {
   open([] { camera::openCamera({.tag = "sea"}); });
   walk->tap("OK");
   ASSERT_TRUE(walk->sees("Photos"));
-  const auto pickFirst = [&] {
-    walk->until([&] { return walk->window().picture().pixelColor(40, 100) != QColor(Qt::white); });
-    walk->until([&] {
-      walk->tap(QPointF(40, 100));
-      return walk->screen() == "FinishController";
-    });
-  };
   pickFirst();
   EXPECT_TRUE(walk->sees("#sea#"));
   walk->tap("Watermarks");
@@ -196,4 +201,31 @@ TEST_F(CameraWalk, WithoutACameraTheAlbumOpensAndThePictureKnowsItsPlace) {
   EXPECT_FALSE(walk->shows("No camera here"));
   walk->tap("Cancel");
   EXPECT_TRUE(walk->until([] { return !appState().bolInCamera; }));
+}
+
+// Three colours side by side, the last one on nothing.
+TEST_F(CameraWalk, AnAlbumPictureIsPostedAsItWasMovedAndOnWhite) {
+  camera->exists = false;
+  QImage picture(1200, 400, QImage::Format_ARGB32);
+  picture.fill(Qt::red);
+  QPainter painter(&picture);
+  painter.setCompositionMode(QPainter::CompositionMode_Source);
+  painter.fillRect(400, 0, 400, 400, Qt::blue);
+  painter.fillRect(800, 0, 400, 400, Qt::transparent);
+  painter.end();
+  picture.save(album.filePath("logo.png"));
+  open([] { camera::openCamera(); });
+  walk->tap("OK");
+  ASSERT_TRUE(walk->sees("Photos"));
+  pickFirst();
+  EXPECT_TRUE(walk->until([&] { return shown().pixelColor(100, 100).blue() > 240; }));
+  walk->drag({310, 200}, {10, 200});
+  EXPECT_TRUE(walk->until([&] { return shown().pixelColor(100, 100).red() > 240; }));
+
+  const ImageFileManager& files = ImageFileManager::sharedImageFileManager();
+  const QString before = files.getCurrentUploadImageIndex();
+  walk->tap("Next");
+  ASSERT_TRUE(walk->until([&] { return files.getCurrentUploadImageIndex() != before; }));
+  const QImage kept = files.getNamedImageFromImageDirectory(files.getCurrentUploadImageIndex()).image;
+  EXPECT_GT(kept.pixelColor(kept.width() - 20, 200).green(), 240);
 }

@@ -26,12 +26,15 @@ struct Editor : testing::Test {
     const double ratio = screen.width() / kit::screenWidth;
     return screen.copy(QRectF(0, 65 * ratio, 320 * ratio, 320 * ratio).toRect());
   }
-  /// What the screen shows once it has changed.
+  /// What the screen shows once it has changed, and rests.
   QImage after(const QImage& before) {
-    QImage now = before;
-    EXPECT_TRUE(walk.until([&] { return difference(now = shown(), before) > 0.5; }));
-    walk.pass(1);  // keys make one step until they rest
-    return now;
+    QImage last;
+    EXPECT_TRUE(walk.until([&, same = 0]() mutable {
+      const QImage now = shown();
+      same = now == std::exchange(last, now) ? same + 1 : 0;
+      return same > 40 && difference(now, before) > 0.5;
+    }));
+    return last;
   }
 };
 
@@ -107,4 +110,39 @@ TEST_F(Editor, ClipsTheSquareThatWasChosen) {
   effects::openClip({.originImage = picture, .opType = 1});
   walk.tap("Next");
   EXPECT_TRUE(walk.until([&] { return files.getCurrentUploadImageIndex() != before; }));
+}
+
+TEST_F(Editor, ALabelCanBeChangedAndIsAsBoldInThePostAsOnTheScreen) {
+  open(photograph(scenes[0], 700));
+  walk.tap("Stickers");
+  walk.tap("Text");
+  const auto type = [&](const QString& text) {
+    for (const QChar each : text) walk.press(each.toUpper().unicode(), each);
+  };
+  ASSERT_TRUE(walk.sees("Write on the picture"));
+  type("Helo");
+  walk.press(Qt::Key_Return);
+  ASSERT_TRUE(walk.until([&] { return !walk.shows("OK"); }));
+  const QPointF label{160, 225};
+  walk.tap(label);
+  ASSERT_TRUE(walk.sees("OK"));
+  walk.press(Qt::Key_Backspace);
+  type("lo");
+  walk.tap("OK");
+  walk.tap(QPointF(300, 90));  // beside it, which lets go of it
+  walk.pass(1);
+  const QImage last = shown();
+  walk.tap("Next");
+  ASSERT_TRUE(walk.until([&] { return result.has_value(); }));
+  EXPECT_LT(difference(result->picture.scaled(last.size(), {}, Qt::SmoothTransformation), last), 2);
+
+  const std::vector<effects::Ornament> hello{{.text = "Hello", .color = Qt::black, .width = 0.9}};
+  const auto ink = [&](int side) {
+    const QImage drawn = effects::drawOrnaments(hello, {side, side});
+    double sum = 0;
+    for (int y = 0; y < side; ++y)
+      for (int x = 0; x < side; ++x) sum += qAlpha(drawn.pixel(x, y));
+    return sum / side / side;
+  };
+  EXPECT_NEAR(ink(1280) / ink(200), 1, 0.05);
 }

@@ -100,7 +100,7 @@ Mat blurred(const Mat& picture, double reach) {  // share of the width
 
 void blur(Mat& picture, const Recipe::Blur& how) {
   if (how.kind == Recipe::Blur::None || how.strength <= 0) return;
-  Mat soft = blurred(picture, 0.012 * how.strength);
+  Mat soft = blurred(picture, 0.024 * how.strength);
   if (how.kind == Recipe::Blur::Everywhere) return std::swap(picture, soft);
   const cv::Size size = picture.size();
   const Mat sharp = shelf.get({1, double(size.width), double(size.height), double(how.kind), how.center.x(),
