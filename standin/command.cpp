@@ -1,5 +1,7 @@
 #include "standin/command.h"
 
+#include "standin/phrasebook.h"
+
 namespace standin {
 
 static QString asText(const QJsonValue& value) {
@@ -30,7 +32,7 @@ QStringList Asked::list(const char* key) const {
 }
 
 QString Asked::say(const char* english, const char* chinese) const {
-  return QString::fromUtf8(headers.value("lang").toString().startsWith("en") ? english : chinese);
+  return QString::fromUtf8(readsEnglish() ? english : chinese);
 }
 
 const File* Asked::file(const char* kind) const {
@@ -39,19 +41,21 @@ const File* Asked::file(const char* kind) const {
   return nullptr;
 }
 
-/// Clients read texts only: a number or a flag becomes one, wherever it stands.
-static QJsonValue inTexts(const QJsonValue& value) {
+/// Clients read texts only, in their language: a number or a flag becomes one, wherever it stands.
+static QJsonValue inTexts(const Asked& asked, const QJsonValue& value) {
   if (value.isObject()) {
     QJsonObject texts = value.toObject();
-    for (auto each = texts.begin(); each != texts.end(); ++each) each.value() = inTexts(each.value());
+    for (auto each = texts.begin(); each != texts.end(); ++each) each.value() = inTexts(asked, each.value());
     return texts;
   }
   if (value.isArray()) {
     QJsonArray texts = value.toArray();
-    for (auto each = texts.begin(); each != texts.end(); ++each) *each = inTexts(*each);
+    for (auto each = texts.begin(); each != texts.end(); ++each) *each = inTexts(asked, *each);
     return texts;
   }
-  return asText(value);
+  QString text = asText(value);
+  if (asked.readsEnglish()) text = inEnglish(text);
+  return text.replace("{root}", asked.world.root);
 }
 
 Answer done(const QJsonValue& data) { return {{"rsp", "1"}, {"data", data}, {"msg", ""}}; }
@@ -74,7 +78,8 @@ static const Commands& commands() {
   return all;
 }
 
-Answer answer(const Asked& asked) {
+Answer answer(Asked asked) {
+  if (asked.readsEnglish()) asked.data = asWritten(QJsonValue(asked.data)).toObject();
   const auto command = commands().constFind(asked.command);
   if (command == commands().cend())
     return refused(asked.say("This is not something the server knows.", "服务器不认识这个请求"));
@@ -84,7 +89,7 @@ Answer answer(const Asked& asked) {
   Database::Transaction change(asked.db());
   const Answer answer = command->handler(asked);
   change.keep();
-  return inTexts(answer).toObject();
+  return inTexts(asked, answer).toObject();
 }
 
 }  // namespace standin

@@ -29,7 +29,8 @@ struct Asked {
   double decimal(const char* key) const { return text(key).toDouble(); }
   QStringList list(const char* key) const;                       // a list, or texts parted by commas
   QString first(std::initializer_list<const char*> keys) const;  // the first that isn't empty
-  QString say(const char* english, const char* chinese) const;   // in the client's language
+  bool readsEnglish() const { return headers.value("lang").toString().startsWith("en"); }
+  QString say(const char* english, const char* chinese) const;  // in the client's language
   bool has(const char* key) const { return data.contains(QLatin1String(key)); }
   const File* file(const char* kind) const;  // the first whose type begins with this
 };
@@ -48,7 +49,7 @@ Answer refused(const QString& message);
 
 void keepReport(const Asked&, const char* kind, const QString& content);  // what people tell the network
 
-Answer answer(const Asked&);  // looks the command up and runs it as one transaction
+Answer answer(Asked);  // looks the command up and runs it as one transaction
 
 extern const Commands accountCommands, profileCommands, peopleCommands, postCommands, commentCommands,
     messageCommands, placeCommands, squareCommands, shopCommands;

@@ -26,6 +26,18 @@ void Database::script(const char* sql) {
   if (sqlite3_exec(handle, sql, nullptr, nullptr, nullptr) != SQLITE_OK) fail("script");
 }
 
+void Database::teach(const char* name, QString (*function)(const QString&)) {
+  const auto call = [](sqlite3_context* context, int, sqlite3_value** given) {
+    const auto known = reinterpret_cast<QString (*)(const QString&)>(sqlite3_user_data(context));
+    const auto text = reinterpret_cast<const char*>(sqlite3_value_text(given[0]));
+    const QByteArray answer = known(QString::fromUtf8(text)).toUtf8();
+    sqlite3_result_text(context, answer.constData(), int(answer.size()), SQLITE_TRANSIENT);
+  };
+  if (sqlite3_create_function(handle, name, 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC,
+                              reinterpret_cast<void*>(function), call, nullptr, nullptr) != SQLITE_OK)
+    fail("teach");
+}
+
 sqlite3_stmt* Database::prepared(const QString& sql, const Values& values) {
   sqlite3_stmt*& statement = statements[sql];
   if (!statement && sqlite3_prepare_v2(handle, sql.toUtf8().constData(), -1, &statement, nullptr) != SQLITE_OK) {

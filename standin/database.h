@@ -35,6 +35,7 @@ class Database {
   qint64 add(const char* table, const Columns& columns);      // a new row; its id
   int change(const QString& sql, const Values& values = {});  // how many rows it changed
   void script(const char* sql);
+  void teach(const char* name, QString (*function)(const QString&));  // to SQL
 
   /// Holds the database for one thread; what was written is undone unless `keep` is called.
   class Transaction {

@@ -2,6 +2,8 @@
 
 #include <QRegularExpression>
 
+#include "standin/phrasebook.h"
+
 namespace standin {
 
 static QVariant idOrNull(const QString& id) { return id.isEmpty() ? QVariant() : id; }
@@ -29,8 +31,8 @@ static QStringList named(const QString& text, const char* pattern) {
 static void remindMentioned(World& world, const QString& actor, const QString& text, qint64 at,
                             const QString& post, const QString& comment) {
   for (const QString& name : named(text, "@([\\w-]+)"))
-    remind(world, world.database.text("select id from people where name = ?", {name}), Kind::Mention, actor, at,
-           post, comment, text);
+    remind(world, world.database.text("select id from people where name = ?", {asWritten(name)}), Kind::Mention,
+           actor, at, post, comment, text);
 }
 
 static QString authorOf(World& world, const QString& post) {
@@ -54,7 +56,7 @@ qint64 post(World& world, const Post& post, qint64 at) {
                                                  {"platform", post.platform},
                                                  {"at", at}});
   for (const QString& tag : post.tags + named(post.caption, "#([^\\s#@\\[\\],，。]+)#"))
-    world.database.change("insert or ignore into tags values (?, ?)", {id, tag});
+    world.database.change("insert or ignore into tags values (?, ?)", {id, asWritten(tag)});
   remindMentioned(world, post.person, post.caption, at, QString::number(id), {});
   return id;
 }

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <numbers>
 
+#include "standin/phrasebook.h"
+
 namespace standin {
 
 QString picture(const Asked& asked, const QString& name, int width, const char* form) {
@@ -33,7 +35,8 @@ static QJsonObject personFrom(const Asked& asked, const Row& row) {
   const qint64 now = asked.world.now(), seen = std::min(now, row["seen"].toLongLong());
   const int age = int((now - QDateTime::fromString(row["birthday"], "yyyy-MM-dd").toSecsSinceEpoch()) / 31557600);
   QJsonObject person{
-      {"display_name_pinyin", row["pinyin"]},
+      {"display_name_pinyin",
+       asked.readsEnglish() && inEnglish(name) != name ? inEnglish(name).toLower() : row["pinyin"]},
       {"gender", row["gender"]},
       {"age", row["birthday"].isEmpty() ? QString() : QString::number(age)},
       {"original_thumbnail_url", picture(asked, row["avatar"], 640)},
@@ -132,9 +135,8 @@ static QJsonObject postFrom(const Asked& asked, const Row& row) {
   const QString id = row["id"], image = row["picture"];
   QJsonArray tags;
   for (const Row& tag : asked.db().rows("select tag from tags where post = ?", {id})) tags << tag["tag"];
-  const QString caption = row["caption"];
   return {{"id", id},
-          {"title", QString(caption).replace("{root}", asked.world.root)},
+          {"title", row["caption"]},
           {"create_time", dateText(row["at"].toLongLong())},
           {"thumbnail_url", picture(asked, image, 640)},
           {"s_thumbnail_url", picture(asked, image, 200)},

@@ -4,6 +4,7 @@
 #include <QDir>
 #include <QLocale>
 
+#include "standin/phrasebook.h"
 #include "standin/schema.h"
 
 namespace standin {
@@ -18,6 +19,7 @@ World::World(const Options& options)
       database(made(options.folder) + "/standin.sqlite"),
       pictures(options.folder),
       media(options.folder, pictures) {
+  database.teach("in_both", inBoth);
   if (database.number("select count(*) from sqlite_master") == 0) reset();
 }
 

@@ -1,5 +1,7 @@
 #include "tools/screens.h"
 
+#include <QRegularExpression>
+
 #include "camera/open.h"
 #include "comments/open.h"
 #include "core/session_info.h"
@@ -65,7 +67,8 @@ void scrollToBoats(Walk&) {
   PagedList* list = findList(*shell::structViewController()->navController->view());
   for (int row = 0; list && row < int(list->cellDataArray().size()); ++row) {
     const auto post = std::dynamic_pointer_cast<PlaceDataObject>(list->cellDataArray()[size_t(row)]);
-    if (post && post->_title.contains("收船了")) list->setOffset({0, list->rowRect({row, 0}).top() - 10});
+    if (post && post->_title.contains(QRegularExpression("Boats are in|收船了")))
+      list->setOffset({0, list->rowRect({row, 0}).top() - 10});
   }
 }
 
@@ -143,7 +146,7 @@ const std::vector<MainScreen> membersScreens{
       [](Walk& walk) {
         walk.drag({160, 100}, {160, 400});
       }}},  // earlier messages
-    {"conversation-empty", {open([] { messages::openConversation("9", "青团子"); })}},
+    {"conversation-empty", {open([] { messages::openConversation("9", "GreenDumpling"); })}},
     {"receiver", {open([] { people::pickReceiver([](const QString&, const QString&) {}); })}},
 
     {"profile-own", {open([] { shell::structViewController()->jumpUserProfiles(session().userID()); })}},
@@ -158,8 +161,8 @@ const std::vector<MainScreen> membersScreens{
 
     {"find", {open(square::openFind)}},
     {"find-photos", {open(square::openFind), tap("TKN_SEARCH_PIC")}},
-    {"people-found", {open([] { people::openSearch("小"); })}},
-    {"photos-found", {open([] { square::openPictureSearch("山野"); })}},
+    {"people-found", {open([] { people::openSearch("an"); })}},
+    {"photos-found", {open([] { square::openPictureSearch("Mountains"); })}},
     {"wall", {open([] { square::openWall("hot", {}, kit::localized("TKN_SQUARE_RENQI")); })}},
     {"wall-stars", {open([] { square::openPeople("star"); })}},
     {"near-people", {open([] { square::openNearPeople(); })}},

@@ -139,7 +139,7 @@ static Answer friendsOfService(const Asked& asked) { return done(QJsonObject{{"l
 static Answer search(const Asked& asked) {
   QJsonObject found = peoplePage(
       asked,
-      "where p.complete and (instr(lower(p.name), lower(?)) or instr(p.pinyin, lower(?)))"
+      "where p.complete and (instr(in_both(p.name), lower(?)) or instr(p.pinyin, lower(?)))"
       " and coalesce((select value from settings where person = p.id and name = 'searchable'), '') != 'FALSE'",
       "order by fans desc, p.id", {asked.text("searchkey"), asked.text("searchkey")});
   found["peoplearray"] = found.take("list");

@@ -5,26 +5,27 @@ namespace standin {
 static Answer places(const Asked& asked) {
   const Place here = whereabouts(asked);
   const QString query = asked.text("query");
-  QJsonObject found =
-      page(asked,
-           asked.db().number("select count(*) from places s where instr(s.name || s.city, ?) or ? = ''",
-                             {query, query}),
-           [&](int limit, int offset) {
-             QJsonArray list;
-             for (const Row& row :
-                  asked.db().rows("select * from places s where instr(s.name || s.city, ?) or ? = '' " +
-                                      byDistance("s", here) + " limit ? offset ?",
-                                  {query, query, limit, offset}))
-               list << QJsonObject{
-                   {"poiid", row["id"]},
-                   {"name", row["name"]},
-                   {"address", row["city"] + " · " + row["name"]},
-                   {"distance", metres(here.metresTo(row["lat"].toDouble(), row["lon"].toDouble()))},
-                   {"thumbnail_url", picture(asked, "cut-" + QString::number(row.number("id") * 13), 160)},
-                   {"latitude", row["lat"]},
-                   {"longitude", row["lon"]}};
-             return list;
-           });
+  QJsonObject found = page(
+      asked,
+      asked.db().number(
+          "select count(*) from places s where instr(in_both(s.name) || in_both(s.city), lower(?)) or ? = ''",
+          {query, query}),
+      [&](int limit, int offset) {
+        QJsonArray list;
+        for (const Row& row : asked.db().rows(
+                 "select * from places s where instr(in_both(s.name) || in_both(s.city), lower(?)) or ? = '' " +
+                     byDistance("s", here) + " limit ? offset ?",
+                 {query, query, limit, offset}))
+          list << QJsonObject{
+              {"poiid", row["id"]},
+              {"name", row["name"]},
+              {"address", row["city"] + " · " + row["name"]},
+              {"distance", metres(here.metresTo(row["lat"].toDouble(), row["lon"].toDouble()))},
+              {"thumbnail_url", picture(asked, "cut-" + QString::number(row.number("id") * 13), 160)},
+              {"latitude", row["lat"]},
+              {"longitude", row["lon"]}};
+        return list;
+      });
   found["poiarray"] = found.take("list");
   if (asked.number("offset") == 0 && query.isEmpty()) found["mylocation"] = nearest(asked, here);
   return done(found);

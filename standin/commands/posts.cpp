@@ -2,6 +2,7 @@
 #include <QLocale>
 
 #include "standin/deeds.h"
+#include "standin/phrasebook.h"
 #include "standin/records.h"
 #include "standin/shop.h"
 
@@ -208,9 +209,9 @@ static Answer addForward(const Asked& asked) {
 
 /// Whose page it is, by id or by name; empty: nobody's.
 static QString whosePage(const Asked& asked) {
-  const QString named = asked.has("display_name")
-                            ? asked.db().text("select id from people where name = ?", {asked.text("display_name")})
-                            : asked.text("id");
+  const QString named = asked.has("display_name") ? asked.db().text("select id from people where name = ?",
+                                                                    {asWritten(asked.text("display_name"))})
+                                                  : asked.text("id");
   return asked.db().text("select id from people where id = ?", {named});
 }
 

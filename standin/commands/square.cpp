@@ -1,3 +1,4 @@
+#include "standin/phrasebook.h"
 #include "standin/records.h"
 #include "standin/shop.h"
 
@@ -131,7 +132,7 @@ static QJsonObject around(const Asked& asked, bool ofPeople) {
 /// A wall of the square: what it shows follows from its type.
 static QJsonObject wallOf(const Asked& asked) {
   const QString type = asked.text("type"), value = asked.first({"sub_type", "value"}),
-                word = QString(value).remove('#');
+                word = asWritten(QString(value).remove('#'));
   if (type == "star")
     return withPhotos(asked, peoplePage(asked, "where p.star or p.organization", "order by fans desc, p.id"));
   if (type == "hotuser")
@@ -140,9 +141,10 @@ static QJsonObject wallOf(const Asked& asked) {
   if (type == "tag") return postPage(asked, "join tags t on t.post = o.id where t.tag = ?", {word});
   if (type == "effect") return postPage(asked, "where o.effect = ?", {value});
   if (type == "tagandtitle")
-    return postPage(
-        asked, "where (instr(o.caption, ?) or exists (select 1 from tags where post = o.id and instr(tag, ?)))",
-        {word, word});
+    return postPage(asked,
+                    "where (instr(in_both(o.caption), lower(?)) or exists (select 1 from tags where post = o.id "
+                    "and instr(in_both(tag), lower(?))))",
+                    {word, word});
   return mostLiked(asked);
 }
 
@@ -176,11 +178,11 @@ static Answer sections(const Asked& asked) {
 
 /// Photographs for a word, or of a filter.
 static Answer search(const Asked& asked) {
-  const QString effect = asked.text("effect_type"), word = asked.text("searchkey").remove('#');
+  const QString effect = asked.text("effect_type"), word = asWritten(asked.text("searchkey").remove('#'));
   const int number = int(asked.number("num")), offset = int(asked.number("offset"));
   const QJsonArray found =
       effect.isEmpty()
-          ? posts(asked, "where instr(o.caption, ?) order by o.id desc limit ? offset ?",
+          ? posts(asked, "where instr(in_both(o.caption), lower(?)) order by o.id desc limit ? offset ?",
                   {word, number + 1, offset})
           : posts(asked, "where o.effect = ? order by o.id desc limit ? offset ?", {effect, number + 1, offset});
   QJsonArray shown;

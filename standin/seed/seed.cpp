@@ -188,7 +188,7 @@ class Seeder {
                             [=, this, said = oneOf(remarks), name = oneOf(people).name](qint64 at) {
                               world.database.add("outside_comments", {{"post", posts[index]},
                                                                       {"service", service},
-                                                                      {"name", QString("微博·%1").arg(name)},
+                                                                      {"name", QString("微博 · %1").arg(name)},
                                                                       {"content", said},
                                                                       {"at", at}});
                             });

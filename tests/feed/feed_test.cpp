@@ -141,11 +141,11 @@ TEST_F(FeedWalk, ALinkToATopicShowsItsPosts) {
   walk->until([&] { return !server.received("v2_event_topicphotos").isEmpty(); });
   feed->go2TopicWithClickUrl("quarvovellic://wall/place/tag/海边/海边");
   EXPECT_TRUE(walk->sees("#海边"));
-  EXPECT_TRUE(post()->_tag_new.contains("海边"));
+  EXPECT_TRUE(post()->_tag_new.contains("Seaside"));
   QElapsedTimer late;  // the posts of all topics, which were asked for first
   late.start();
   walk->until([&] { return late.elapsed() > 1500; });
-  for (const auto& cell : cells()) EXPECT_TRUE(cell->celldata()->_tag_new.contains("海边"));
+  for (const auto& cell : cells()) EXPECT_TRUE(cell->celldata()->_tag_new.contains("Seaside"));
 }
 
 TEST_F(FeedWalk, AProposalMayGoWhileItsReasonSlides) {

@@ -59,7 +59,7 @@ TEST_F(Inviting, FindsPeopleWhoLikeTheSame) {
   walk->tap("Follow");
   walk->sees("Not now");
   server.mend(refusal);
-  const QString name = "胡萝卜";
+  const QString name = "CarrotHu";
   EXPECT_TRUE(walk->shows(name));
   EXPECT_TRUE(people::findFriends(name).isEmpty());
   walk->tap("Follow");

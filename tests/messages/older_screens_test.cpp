@@ -39,7 +39,7 @@ TEST_F(OlderScreens, CentreHasATabForEachKind) {
   walk->tap(QPointF(160, 42));
   EXPECT_TRUE(walk->sees("likes your photo"));
   walk->tap(QPointF(240, 42));
-  const QString first = "云朵收集员";
+  const QString first = "CloudCollector";
   walk->sees(first);
   walk->rest();
   walk->drag({280, 140}, {60, 140});

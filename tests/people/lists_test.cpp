@@ -16,14 +16,14 @@ TEST_F(PeopleLists, AFollowShowsEverywhereAtOnce) {
     people::openFollows(me);
     people::openFans(me);
   });
-  walk->sees("兰舟");  // the newest fan, not followed yet
+  walk->sees("OrchidBoat");  // the newest fan, not followed yet
   walk->rest();
   walk->tap("Follow");
   EXPECT_TRUE(walk->until([&] { return !asked("people_addfollow").isEmpty(); }));
   people::pickMention([](const QString&) {});
   walk->reaches("ZRFriendListController");
-  walk->type("Name or pinyin", "lanzhou");
-  walk->sees("兰舟");
+  walk->type("Name or pinyin", "orchid");
+  walk->sees("OrchidBoat");
 }
 
 TEST_F(PeopleLists, WhoIsUnfollowedLeavesTheOwnList) {

@@ -10,7 +10,7 @@
 /// Lin picks somebody.
 struct Picking : support::SignedInWalk {
   QString picked;
-  const QJsonObject lan{{"id", "42"}, {"display_name", "兰舟"}, {"display_name_pinyin", "lanzhou"}};
+  const QJsonObject lan{{"id", "42"}, {"display_name", "OrchidBoat"}, {"display_name_pinyin", "lanzhou"}};
 
   Picking() {  // as on a new phone
     preferences().removeStringWithKey(session().userID() + "ateds1");
@@ -36,14 +36,14 @@ struct Picking : support::SignedInWalk {
 TEST_F(Picking, FindsFriendsByNameAndPinyinAndRemembersThem) {
   mention();
   walk->sees("People you mention show up here");
-  walk->type("Name or pinyin", "XIAYU");
+  walk->type("Name or pinyin", "YANZI");
   walk->sees("Quarvo");
-  walk->tap("下雨天的猫");
-  EXPECT_TRUE(picks("下雨天的猫"));
+  walk->tap("燕子归来");
+  EXPECT_TRUE(picks("燕子归来"));
 
   mention();
-  walk->tap("下雨天的猫");  // among the recent ones
-  EXPECT_TRUE(picks("下雨天的猫"));
+  walk->tap("燕子归来");  // among the recent ones
+  EXPECT_TRUE(picks("燕子归来"));
 }
 
 TEST_F(Picking, TakesAnyNameAndWhomTheNetworkKnows) {
@@ -72,19 +72,19 @@ TEST_F(Picking, TakesAnyNameAndWhomTheNetworkKnows) {
 TEST_F(Picking, KnowsAtOnceWhoIsFollowed) {
   mention();
   walk->tap("Quarvo");
-  EXPECT_FALSE(walk->shows("兰舟"));
+  EXPECT_FALSE(walk->shows("OrchidBoat"));
   setFollowed(true);
-  walk->type("Name or pinyin", "lanzhou");
-  walk->sees("兰舟");
+  walk->type("Name or pinyin", "orchid");
+  walk->sees("OrchidBoat");
   signIn("mei");  // whose friends are others
   mention();
-  walk->type("Name or pinyin", "lanzhou");
+  walk->type("Name or pinyin", "orchid");
   walk->sees("Search all");
   signIn("lin");
   server.stop();  // what was kept is enough
   mention();
-  walk->type("Name or pinyin", "lanzhou");
-  walk->sees("兰舟");
+  walk->type("Name or pinyin", "orchid");
+  walk->sees("OrchidBoat");
   server.start();
   setFollowed(false);
   walk->sees("Search all");
@@ -111,8 +111,8 @@ TEST_F(Picking, LeadsToAConversation) {
   walk->reaches("ZRMessageChooseUserController");
   walk->type("Name or pinyin", "zzz");
   walk->sees("No friends found");
-  walk->type("Name or pinyin", "xiayu");
-  walk->tap("下雨天的猫");
-  EXPECT_TRUE(walk->until([&] { return picked == "下雨天的猫"; }));
+  walk->type("Name or pinyin", "rainy");
+  walk->tap("RainyDayCat");
+  EXPECT_TRUE(walk->until([&] { return picked == "RainyDayCat"; }));
   EXPECT_FALSE(id.isEmpty());
 }

@@ -4,10 +4,10 @@
 
 TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
   kit::setLocation(std::make_unique<kit::ScriptedLocation>(std::vector<QGeoCoordinate>{{30.25, 120.15}}));
-  session().locationDes = QString("杭州");
+  session().locationDes = QString("Hangzhou");
   lists::setLinked("qq2", true);
   posting::NewPost post = photograph();
-  post.selTagString = "山野";
+  post.selTagString = "Mountains";
   compose(post);
 
   walk->type("Say something about it…", "Morning");
@@ -18,19 +18,19 @@ TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
   walk->reaches("ZRFriendListController");
   walk->tap("Quarvo");
   walk->rest();
-  walk->tap("陈野");
+  walk->tap("Chen_Ye");
   walk->reaches("ZRNewShareUploadViewController");
-  walk->tap("清晨");
+  walk->tap("EarlyMorning");
   tapAt(38, 427);  // the linked service comes first
-  walk->tap("杭州");
+  walk->tap("Hangzhou");
   walk->tap("Remove the place");
-  EXPECT_FALSE(walk->shows("杭州"));
+  EXPECT_FALSE(walk->shows("Hangzhou"));
   tapAt(94, 168);
   walk->reaches("ZRLocationChooseController");
   walk->rest();
-  walk->tap("断桥");
+  walk->tap("Broken Bridge");
   walk->reaches("ZRNewShareUploadViewController");
-  walk->sees("断桥");
+  walk->sees("Broken Bridge");
   walk->tap("Send");
 
   walk->reaches(mainScreens);
@@ -40,9 +40,9 @@ TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
   EXPECT_EQ(posting::uploads().count, 0);
   const QJsonObject details = server.received("v2_place_addphotodetail").value(0)["data"].toObject();
   const QString title = details["title"].toString();
-  EXPECT_TRUE(title.startsWith("Morning[") && title.endsWith("]@陈野")) << qPrintable(title);
-  EXPECT_EQ(details["tags"], "山野;清晨");
-  EXPECT_EQ(details["loc_desc"], "断桥");
+  EXPECT_TRUE(title.startsWith("Morning[") && title.endsWith("]@Chen_Ye")) << qPrintable(title);
+  EXPECT_EQ(details["tags"], "Mountains;EarlyMorning");
+  EXPECT_EQ(details["loc_desc"], "Broken Bridge");
   EXPECT_EQ(details["fromquarvo"], "true");
   EXPECT_EQ(details["connect_list"], QJsonValue(QJsonArray{"qq2"}));
   EXPECT_EQ(details["is_album"], "0");
@@ -79,8 +79,8 @@ TEST_F(PostingWalk, OffersTheUsersOwnTags) {
   walk->tap("dusk");
   walk->tap("OK");
   walk->sees("Topic deleted");
-  add("山野");
-  add("山野");
+  add("Mountains");
+  add("Mountains");
   walk->sees("You have this topic already");
   server.fault({{"command", "people_addtag"}, {"do", "drop"}});
   add("lost");

@@ -76,15 +76,15 @@ TEST_F(ProfileWalk, AnotherCountryHasNoProvinceOfTheOneBefore) {
   const auto asker = std::make_shared<Asker>();
   open([&] {
     auto page = std::make_shared<ZRUserLocationController>();
-    page->currentCountry = "美国";
-    page->currentProv = "纽约州";
+    page->currentCountry = "United States";
+    page->currentProv = "New York State";
     page->locDelegate = asker;
     screens::push(page, false);
   });
-  walk->tap("美国");
+  walk->tap("United States");
   walk->sees("Cancel");
   walk->tap("OK");
-  walk->until([&] { return walk->shows("中国") && !walk->shows("Cancel"); });
+  walk->until([&] { return walk->shows("China") && !walk->shows("Cancel"); });
   walk->tap("OK");
-  EXPECT_TRUE(walk->until([&] { return asker->got == QStringList{"中国", "", ""}; }));
+  EXPECT_TRUE(walk->until([&] { return asker->got == QStringList{"China", "", ""}; }));
 }

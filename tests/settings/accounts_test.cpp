@@ -40,7 +40,7 @@ struct StoredAccounts : SettingsWalk {
     return label ? label->convertTo(nullptr, label->bounds().center()).y() : 0;
   }
   const QString lin = idOf("lin"), mei = idOf("mei");
-  const QString linsName = "林小满", meisName = "梅子酒";
+  const QString linsName = "Lin_Xiaoman", meisName = "PlumWine";
 };
 
 }  // namespace

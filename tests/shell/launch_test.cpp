@@ -20,10 +20,10 @@ QString daysAgo(double days) {
 
 TEST_F(ShellWalk, OpensTheLinkItIsStartedWith) {
   start();
-  const auto running = shell::startApp(walk->stack(), {"quarvovellic://wall/place/topics/海边", {}});
-  EXPECT_FALSE(walk->shows("#海边"));
+  const auto running = shell::startApp(walk->stack(), {"quarvovellic://wall/place/topics/Seaside", {}});
+  EXPECT_FALSE(walk->shows("#Seaside"));
   walk->pass(5);
-  walk->sees("海边");
+  walk->sees("Seaside");
   EXPECT_FALSE(appState().isGo2Topic);
 
   // A notification about messages, tapped while something else is in front
@@ -34,10 +34,10 @@ TEST_F(ShellWalk, OpensTheLinkItIsStartedWith) {
 TEST_F(ShellWalk, ALinkWaitsForTheMainScreens) {
   walk->stack().popToRoot(false);  // as while the launch advertisement still covers everything
   walk->pass(0.5);
-  shell::thirdAppLanch("quarvovellic://wall/place/topics/海边");
+  shell::thirdAppLanch("quarvovellic://wall/place/topics/Seaside");
   EXPECT_TRUE(walk->reaches(launchScreen));
   shell::loadViewWithoutLogin();
-  walk->sees("海边");
+  walk->sees("Seaside");
   const auto& open = walk->stack().screens();
   EXPECT_EQ(std::ranges::count_if(open, [](auto& screen) { return screen->className() == mainScreens; }), 1);
 }

@@ -27,7 +27,7 @@ TEST_F(OlderSquare, KeywordLeadsToPostsThatKnowEachOther) {
 }
 
 TEST_F(OlderSquare, BannerTakesItsTagToTheCamera) {
-  const square::Topic topic{"tag", "山野", "sea", {}, "quarvovellic://camera/open", "2"};
+  const square::Topic topic{"tag", "Mountains", "sea", {}, "quarvovellic://camera/open", "2"};
   open(square::makeTopicPage(topic));
   walk->rest();
   walk->tap(QPointF(160, 60));

@@ -46,7 +46,7 @@ TEST_F(SearchWalk, WordIsLookedForAndRemembered) {
 }
 
 TEST_F(SearchWalk, RefusedRefreshKeepsThePhotographs) {
-  open([] { square::openPictureSearch("山野"); });
+  open([] { square::openPictureSearch("Mountains"); });
   walk->rest();
   server.fault({{"command", wall}, {"do", "refuse"}, {"times", 1}});
   walk->drag({160, 150}, {160, 450});

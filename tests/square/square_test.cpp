@@ -40,7 +40,7 @@ TEST_F(SquareWalk, TileLeadsToItsWallWhichGoesOnPageByPage) {
 
 TEST_F(SquareWalk, EmptyAndRefusedWallsSaySo) {
   server.fault({{"command", wall}, {"do", "refuse"}, {"times", 1}});
-  walk->tap("  花开了");
+  walk->tap("  InBloom");
   walk->sees("Pull down to try again");
   server.fault(
       {{"command", wall}, {"do", "answer"}, {"answer", QJsonObject{{"rsp", 1}, {"data", QJsonObject()}}}});
@@ -88,19 +88,19 @@ TEST_F(SquareWalk, FreePlaceTakesATag) {
   walk->sees("Add a topic");
   walk->tap("Done");
   walk->tap("Add a topic");
-  walk->tap("小动物");
+  walk->tap("Critters");
   ASSERT_TRUE(isAsked(change, 2));
-  EXPECT_EQ(asked(change)[1], QJsonObject({{"index", "2"}, {"type", "tag"}, {"value", "小动物"}}));
+  EXPECT_EQ(asked(change)[1], QJsonObject({{"index", "2"}, {"type", "tag"}, {"value", "Critters"}}));
   walk->reaches("ZREventViewController");
-  walk->sees("  小动物");
+  walk->sees("  Critters");
 
-  walk->hold("  小动物");
+  walk->hold("  Critters");
   walk->tap(secondBadge + QPointF(0, 113));
   walk->tap("Done");
   walk->tap("Add a topic");
   walk->reaches("ZRSquareAddTypeController");
   walk->rest();
-  walk->tap("小动物");  // it is there already
+  walk->tap("Critters");  // it is there already
   walk->pass(1);
   EXPECT_EQ(walk->screen(), "ZRSquareAddTypeController");
   EXPECT_EQ(asked(change).size(), 3);
@@ -114,7 +114,7 @@ TEST_F(SquareWalk, RefusedTagLeavesThePageOpen) {
   server.forget();
   walk->tap("Mine");
   server.fault({{"command", change}, {"do", "refuse"}, {"times", 1}});
-  walk->tap("小动物");
+  walk->tap("Critters");
   walk->sees("The server says no.");
   EXPECT_EQ(walk->screen(), "ZRSquareAddTypeController");
   EXPECT_EQ(asked(change).size(), 1);

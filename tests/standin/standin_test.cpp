@@ -122,6 +122,27 @@ TEST(Standin, TellsWhatOthersDid) {
   EXPECT_EQ(news["messages"].toArray().last()["content"], "one");
 }
 
+TEST(Standin, FindsWhatItSaysInEnglish) {
+  Standin server;
+  const QString lin = server.login();
+  const QJsonObject search{{"searchkey", "fallen"}, {"num", "20"}, {"offset", "0"}};
+  EXPECT_EQ(server.ask("search_place", search, lin)["data"]["data"].toArray().size(), 0);
+  for (const char* word : {"crunch", "Autumn", "#Autumn#"}) {
+    QJsonObject wanted = search;
+    wanted["searchkey"] = word;
+    const QString found = server.ask("search_place", wanted, lin)["data"]["data"][0]["title"].toString();
+    EXPECT_TRUE(found.contains("#Autumn#")) << word;
+  }
+  const QString post =
+      server.act({{"who", "lin"}, {"do", "post"}, {"text", "With @Chen_Ye #Autumn#"}})["id"].toString();
+  const QJsonObject tag{{"type", "tag"}, {"value", "Autumn"}, {"num", "5"}};
+  EXPECT_EQ(server.ask("v2_place_customizedsquaredetail", tag, lin)["data"]["list"][0]["id"], post);
+  EXPECT_EQ(server.ask("message_havenewmsg", {{"uid", "3"}}, server.login("chen"))["data"]["unread_at"]
+                    .toString()
+                    .toInt() > 0,
+            true);
+}
+
 TEST(Standin, MisbehavesOnRequest) {
   Standin server;
   const auto rsp = [&server] { return server.ask("canwhitereg")["rsp"]; };
