@@ -15,6 +15,7 @@
 #include "kit/picture.h"
 #include "kit/tasks.h"
 #include "resources/resources.h"
+#include "shell/connect.h"
 
 namespace measures {
 
@@ -87,6 +88,7 @@ static void run(const QString& wanted) {
   QTemporaryDir home;
   kit::setHome(home.path());
   resources::install();
+  shell::connectRooms();
   for (const auto& [name, measure] : all)
     if (wanted == name) measure();
   kit::stopTasks(allMet ? 0 : 1);

@@ -15,6 +15,7 @@
 #include "login/zr_first_shown_controller.h"
 #include "protocol/properties.h"
 #include "resources/resources.h"
+#include "shell/connect.h"
 #include "shell/start_up.h"
 
 namespace {
@@ -45,6 +46,7 @@ void prepare(const QCommandLineParser& options) {
   if (options.isSet("server")) Properties::useServer(options.value("server"));
   appState().isDeveloper = options.isSet("developer");
   resources::install();
+  shell::connectRooms();
 }
 
 shell::Call callOf(const QStringList& arguments) {

@@ -16,6 +16,7 @@
 #include "kit/look.h"
 #include "kit/tasks.h"
 #include "login/zr_first_shown_controller.h"
+#include "shell/connect.h"
 #include "tests/support/scenes.h"
 #include "tests/support/standin.h"
 #include "tools/screens.h"
@@ -98,6 +99,7 @@ int main(int count, char** words) {
   QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);
   QGuiApplication application(count, words);
   kit::setHome(home.path());
+  shell::connectRooms();
   kit::writeFile(kit::documentsFolder() + "/contacts/all.vcf", contacts);
   kit::setCamera(kit::makeStillCamera(photograph(scenes[0], 1400)));
 

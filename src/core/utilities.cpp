@@ -12,47 +12,18 @@
 #include "kit/files.h"
 #include "kit/geometry.h"
 #include "kit/http.h"
-#include "kit/tasks.h"
 #include "kit/text_layout.h"
-#include "kit/text_table.h"
 #include "kit/web_view.h"
 #include "resources/embedded.h"
-#include "screens/open.h"
 
 namespace ZRUtilities {
 namespace {
-
-void onMainThread(std::function<void()> run) { kit::isMainThread() ? run() : kit::onMain(std::move(run)); }
 
 bool isWholly(const QString& text, const char* pattern) {
   return core::grep(text, QRegularExpression::anchoredPattern(pattern));
 }
 
 }  // namespace
-
-void showMessage(const QString& text, bool success) {
-  if (text.isEmpty() && success) return;  // what went well is no unknown error
-  onMainThread([text] { screens::showToast(text.isEmpty() ? kit::localized("TKN_UNKNOWN_ERROR") : text); });
-}
-
-void showMessage(const QString& text) { showMessage(text, false); }
-void showToast(const QString& text) { showMessage(text, false); }
-
-void showRegistMsg(const kit::Picture& titlePicture, const QString& title, const QString& content,
-                   const QString& leftBtn, const QString& rightBtn, std::function<void(int)> answered) {
-  onMainThread([question = screens::Question{titlePicture, title, content, leftBtn, rightBtn},
-                answered = std::move(answered)] { screens::showQuestion(question, answered); });
-}
-
-void showShareMsg(const QString& content, bool isShareButton, std::function<void(int, bool)> answered) {
-  onMainThread([content, isShareButton, answered = std::move(answered)] {
-    screens::showShareQuestion(content, isShareButton, answered);
-  });
-}
-
-void showAlert(const QString& text) {
-  onMainThread([text] { screens::showAlert(kit::localized("TKN_ALERT_TIP"), text, kit::localized("TKN_OK")); });
-}
 
 bool emailCheck(const QString& text) {
   return isWholly(text, R"([A-Za-z0-9._%+-]+@[A-Za-z0-9.-]+\.[A-Za-z]{2,4})");

@@ -5,25 +5,12 @@
 #include <QPointF>
 #include <QString>
 #include <QVariantMap>
-#include <functional>
 
 #include "kit/forward.h"
 #include "kit/picture.h"
 
-/// Small things that every screen needs.
+/// Checks, dates, measuring and other small things that every screen needs.
 namespace ZRUtilities {
-
-// Toasts and dialogs; from any thread
-void showMessage(const QString& text);                // without a text, that something unknown went wrong
-void showMessage(const QString& text, bool success);  // the same, but a success may go without a text
-void showToast(const QString& text);
-/// Title, text and two buttons; `answered` gets 0 for the left one, 1 for the right.
-void showRegistMsg(const kit::Picture& titlePicture, const QString& title, const QString& content,
-                   const QString& leftBtn, const QString& rightBtn, std::function<void(int button)> answered);
-/// Cancel (0) or OK (1), and whether friends shall hear of it, when that is asked.
-void showShareMsg(const QString& content, bool isShareButton,
-                  std::function<void(int button, bool shareWithFriends)> answered);
-void showAlert(const QString& text);
 
 // Input checks
 bool emailCheck(const QString&);

@@ -1,10 +1,10 @@
 #include "feed/g_play_video_manager.h"
 
-#include "core/utilities.h"
 #include "kit/scroll_view.h"
 #include "kit/text_table.h"
 #include "kit/video_view.h"
 #include "kit/window.h"
+#include "screens/open.h"
 #include "voice/voice.h"
 
 GPlayVideoManager& GPlayVideoManager::sharePlayer() {
@@ -32,7 +32,7 @@ void GPlayVideoManager::start(const QString& file) {
   const auto over = over_.lock();
   if (file.isNull() || !over) {
     clearPlayUrl();
-    if (over) ZRUtilities::showToast(kit::localized("TKN_VIDEO_FAILED"));
+    if (over) screens::showToast(kit::localized("TKN_VIDEO_FAILED"));
     return;
   }
   film_ = over->add<kit::VideoView>(over->bounds());

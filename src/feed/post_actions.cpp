@@ -6,7 +6,6 @@
 #include "core/image_net_manager.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
-#include "core/utilities.h"
 #include "kit/outside.h"
 #include "kit/photo_album.h"
 #include "kit/text_table.h"
@@ -47,7 +46,7 @@ void changeFavourite(const Cell& cell, const PostPointer& post) {
         if (!reply.ok()) return screens::tellFailure(reply);
         post->_is_favorite = keeps ? "true" : "false";
         tellNews(*post, {.id = post->_placeId, .isFavorite = keeps});
-        ZRUtilities::showMessage(localized(keeps ? "TKN_ADDFAVORSUCCESS" : "TKN_FAVORSUCCESS"));
+        screens::showToast(localized(keeps ? "TKN_ADDFAVORSUCCESS" : "TKN_FAVORSUCCESS"));
       });
 }
 
@@ -56,7 +55,7 @@ void doDelPhoto(const Cell& cell, const PostPointer& post) {
       *cell, [id = post->_placeId, user = session().userID()] { return ZRJsonCenter::vl_delPlace(id, user); },
       [cell, post](const Reply& reply) {
         if (!reply.ok()) return screens::tellFailure(reply);
-        ZRUtilities::showMessage(localized("TKN_DEL_SUCCESS"));
+        screens::showToast(localized("TKN_DEL_SUCCESS"));
         tellNews(*post, {.id = post->_placeId, .isDeleted = true});
       });
 }
@@ -68,7 +67,7 @@ void askDelete(const Cell& cell, const PostPointer& post) {
 void copyImageUrl(const PostPointer& post) {
   if (post->_short_link.isEmpty()) return;
   kit::outside::setClipboard(post->_short_link);
-  ZRUtilities::showMessage(localized("TKN_COPY_REMIND"));
+  screens::showToast(localized("TKN_COPY_REMIND"));
 }
 
 /// As it was downloaded; before that there is nothing to save.
@@ -79,7 +78,7 @@ void savePhoto(const PostPointer& post) {
         return file.open(QIODevice::ReadOnly) && kit::album::save(file.readAll());
       },
       [](bool saved) {
-        ZRUtilities::showMessage(localized(saved ? "TKN_SAVEIMG_SUCCESS_TIP" : "TKN_SAVEIMG_FAIL_TIP"), saved);
+        screens::showToast(localized(saved ? "TKN_SAVEIMG_SUCCESS_TIP" : "TKN_SAVEIMG_FAIL_TIP"));
       });
 }
 

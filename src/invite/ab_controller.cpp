@@ -147,6 +147,6 @@ void ABController::moreInviteDone(const QList<Item>& items) {
   };
   screens::busy(*this, send, [](const Reply& reply) {
     if (!reply.ok()) return screens::tellFailure(reply);
-    ZRUtilities::showMessage(localized("TKN_INVITE_SUCCESS_TIP"), true);
+    screens::showToast(localized("TKN_INVITE_SUCCESS_TIP"));
   });
 }

@@ -1,8 +1,8 @@
 #include "invite/people_search.h"
 
-#include "core/utilities.h"
 #include "kit/text_table.h"
 #include "people/open.h"
+#include "screens/open.h"
 
 namespace invite {
 
@@ -15,7 +15,7 @@ void addPeopleSearch(kit::View& head, QRectF frame, const char* hint) {
   bar->on_search = [&field] {
     field.resignFirstResponder();
     const QString name = field.text();
-    name.isEmpty() ? ZRUtilities::showMessage(kit::localized("TKN_NEW_CONTENT"), false) : people::openSearch(name);
+    name.isEmpty() ? screens::showToast(kit::localized("TKN_NEW_CONTENT")) : people::openSearch(name);
   };
 }
 

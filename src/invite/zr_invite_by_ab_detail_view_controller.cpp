@@ -1,6 +1,5 @@
 #include "invite/zr_invite_by_ab_detail_view_controller.h"
 
-#include "core/utilities.h"
 #include "invite/friends_elsewhere.h"
 #include "invite/open.h"
 #include "kit/outside.h"
@@ -46,9 +45,9 @@ void ZRInviteByABDetailViewController::addButton(double y, const char* title,
 }
 
 void ZRInviteByABDetailViewController::inviteBySMS() {
-  if (!kit::outside::canSendText()) return ZRUtilities::showMessage(localized("TKN_NO_TEXT_MESSAGES"), false);
+  if (!kit::outside::canSendText()) return screens::showToast(localized("TKN_NO_TEXT_MESSAGES"));
   kit::outside::composeText({phone_}, invite::textMessage(), [invited = invited_](Sent sent) {
-    if (sent == Sent::Failed) ZRUtilities::showMessage(localized("TKN_NO_TEXT_MESSAGES"), false);
+    if (sent == Sent::Failed) screens::showToast(localized("TKN_NO_TEXT_MESSAGES"));
     if (sent == Sent::Yes && invited) invited();
   });
 }
@@ -57,7 +56,7 @@ void ZRInviteByABDetailViewController::inviteByEmail() {
   const auto send = [to = email_] { return ZRJsonCenter::vl_invite_send_email_invite({to}, "email"); };
   screens::busy(*this, send, [this](const Reply& reply) {
     if (!reply.ok()) return screens::tellFailure(reply);
-    ZRUtilities::showMessage(localized("TKN_INVITE_SUCCESS_TIP"), true);
+    screens::showToast(localized("TKN_INVITE_SUCCESS_TIP"));
     if (invited_) invited_();
   });
 }

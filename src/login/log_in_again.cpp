@@ -2,10 +2,10 @@
 
 #include "core/preference_manager.h"
 #include "core/session_info.h"
-#include "core/utilities.h"
 #include "kit/tasks.h"
 #include "login/sign_in.h"
 #include "screens/busy.h"
+#include "screens/open.h"
 #include "screens/zr_controller.h"
 #include "shell/open.h"
 #include "signup/open.h"
@@ -32,7 +32,7 @@ void refused(const Reply& reply) {
   const bool isOver = reply::text(reply.json, "code") == "000001";
   const QString page = reply::text(reply.json, "url");
   if (isOver) shell::logout();
-  if (!isOver || page.isNull()) return ZRUtilities::showMessage(reply.message(), false);
+  if (!isOver || page.isNull()) return screens::tellFailure(reply, "TKN_UNKNOWN_ERROR");
   session().downloadURL = page;
   shell::showUpgradeInfo(reply.message());
 }

@@ -2,7 +2,6 @@
 
 #include "core/account.h"
 #include "core/app_state.h"
-#include "core/utilities.h"
 #include "kit/screen.h"
 #include "kit/text_table.h"
 #include "login/g_recommend_user_cell_data.h"
@@ -65,7 +64,7 @@ void logInFrom(ZRController& page, const QString& account, const QString& passwo
 void finishLogin(const signup::UnfinishedLogin& login) {
   const Reply reply{true, login.loginData};
   const auto has = [&](const char* key) { return !reply::text(reply.data(), key).isEmpty(); };
-  if (!has("sid") || !has("USER_ID")) return ZRUtilities::showMessage({});
+  if (!has("sid") || !has("USER_ID")) return screens::showToast(kit::localized("TKN_UNKNOWN_ERROR"));
   signIn({login.type, login.account, login.password, login.sinaToken, login.strDate}, reply);
   shell::loadViewAfterLogin(reply.json);
 }

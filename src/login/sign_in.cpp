@@ -12,6 +12,7 @@
 #include "login/stored_logins.h"
 #include "protocol/account.h"
 #include "screens/busy.h"
+#include "screens/open.h"
 #include "screens/zr_controller.h"
 #include "shell/open.h"
 #include "signup/open.h"
@@ -61,7 +62,7 @@ namespace {
 
 void showRefusal(const Reply& reply) {
   const QString page = reply::text(reply.json, "url");
-  if (page.isNull() || reply.message().isNull()) return ZRUtilities::showMessage(reply.message(), false);
+  if (page.isNull() || reply.message().isNull()) return screens::tellFailure(reply, "TKN_UNKNOWN_ERROR");
   session().downloadURL = page;
   shell::showUpgradeInfo(reply.message());
 }
@@ -137,7 +138,7 @@ bool enter(const Credentials& with, const Reply& reply) {
       return false;
     case Outcome::Unusable:
     case Outcome::Connect:
-      ZRUtilities::showMessage({}, false);
+      screens::showToast(kit::localized("TKN_UNKNOWN_ERROR"));
       return false;
     case Outcome::Unfinished:
       finishProfile(with, reply);
@@ -167,7 +168,7 @@ void refresh(const Credentials& with, const Reply& reply) {
 
 bool isFilledIn(const QString& account, const QString& password) {
   if (!account.isEmpty() && !password.isEmpty()) return true;
-  ZRUtilities::showMessage(kit::localized(account.isEmpty() ? "TKN_ACCOUNTNOTEMPTY" : "TKN_PWDNOTEMPTY"), false);
+  screens::showToast(kit::localized(account.isEmpty() ? "TKN_ACCOUNTNOTEMPTY" : "TKN_PWDNOTEMPTY"));
   return false;
 }
 

@@ -2,11 +2,11 @@
 
 #include <QUrlQuery>
 
-#include "core/utilities.h"
 #include "kit/text_table.h"
 #include "kit/web_view.h"
 #include "login/services.h"
 #include "protocol/properties.h"
+#include "screens/open.h"
 #include "screens/zr_controller.h"
 
 namespace login {
@@ -18,7 +18,7 @@ void showWebPage(ZRController& screen, const QString& service, const QUrl& url,
   web->on_finish = [&screen] { screen.removeHUD(); };
   web->on_fail = [&screen, service](const QString&) {
     screen.removeHUD();
-    ZRUtilities::showMessage(nameOf(service) + kit::localized("TKN_CANT_FACEBOOK_NEW"), false);
+    screens::showToast(nameOf(service) + kit::localized("TKN_CANT_FACEBOOK_NEW"));
   };
   screen.addHUDWithoutBlock();
   web->load(url);

@@ -2,7 +2,6 @@
 
 #include "core/cached_lists.h"
 #include "core/session_info.h"
-#include "core/utilities.h"
 #include "kit/image_view.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
@@ -13,6 +12,7 @@
 #include "people/open.h"
 #include "protocol/account.h"
 #include "screens/busy.h"
+#include "screens/open.h"
 #include "shell/open.h"
 
 using kit::localized;
@@ -93,7 +93,7 @@ void ZRLinkViewController::rightClick() {
   const QString account = form_->account->text(), password = form_->password->text();
   const bool connects = !link_.isOn;
   if (!connects && (account.isEmpty() || password.isEmpty())) {
-    ZRUtilities::showMessage(localized("TKN_APPLICATION_FILLUSERNAMEPWD"), false);
+    screens::showToast(localized("TKN_APPLICATION_FILLUSERNAMEPWD"));
     return report();
   }
   if (connects && !login::isFilledIn(account, password)) return report();
@@ -107,7 +107,7 @@ void ZRLinkViewController::rightClick() {
 
 void ZRLinkViewController::answered(const Reply& reply, bool connects) {
   const char* done = connects ? "TKN_LINKBLOG_SUCCESS" : "TKN_UNLINKBLOG_SUCCESS";
-  ZRUtilities::showMessage(reply.ok() ? localized(done) : reply.message(), reply.ok());
+  reply.ok() ? screens::showToast(localized(done)) : screens::tellFailure(reply, "TKN_UNKNOWN_ERROR");
   if (!reply.ok()) return report();
 
   link_.isOn = connects;

@@ -1,9 +1,9 @@
 #include "login/zr_login_controller.h"
 
-#include "core/utilities.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "login/services.h"
+#include "screens/open.h"
 
 using kit::localized;
 
@@ -46,8 +46,8 @@ std::shared_ptr<kit::TableCell> ZRLoginController::makeCell(const QString& servi
 
 void ZRLoginController::choose(const QString& service) {
   if (service == login::ownPage) return loginByThirdPartyWithMark(service);
-  ZRUtilities::showShareMsg(localized(login::service(service).question), true,
-                            kit::guard(this, [this, service](int button, bool shareWithFriends) {
-                              if (button == 1) loginByThirdPartyWithMark(service, shareWithFriends);
-                            }));
+  screens::showShareQuestion(localized(login::service(service).question), true,
+                             kit::guard(this, [this, service](int button, bool shareWithFriends) {
+                               if (button == 1) loginByThirdPartyWithMark(service, shareWithFriends);
+                             }));
 }

@@ -3,7 +3,6 @@
 #include <QDateTime>
 
 #include "core/cached_lists.h"
-#include "core/utilities.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "login/services.h"
@@ -12,6 +11,7 @@
 #include "protocol/account.h"
 #include "protocol/properties.h"
 #include "screens/busy.h"
+#include "screens/open.h"
 #include "shell/open.h"
 
 using kit::localized;
@@ -65,7 +65,8 @@ void ZRLoginSinaViewController::link(const Login& login, const QString& expires)
   };
   screens::busy(*this, ask, [this](const Reply& reply) {
     if (reply.message() != "missing en!!" || reply.ok())
-      ZRUtilities::showMessage(reply.ok() ? localized("TKN_LINKBLOG_SUCCESS") : reply.message(), reply.ok());
+      reply.ok() ? screens::showToast(localized("TKN_LINKBLOG_SUCCESS"))
+                 : screens::tellFailure(reply, "TKN_UNKNOWN_ERROR");
     if (reply.ok()) lists::setLinked(login::microblog, true);
     leave(reply.ok());
     if (reply.ok() && isSendShare) shell::shareAsynchronismLink(login::microblog, isNewInvite ? "3" : "1");

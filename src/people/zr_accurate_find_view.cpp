@@ -1,7 +1,7 @@
 #include "people/zr_accurate_find_view.h"
 
-#include "core/utilities.h"
 #include "kit/text_table.h"
+#include "screens/open.h"
 #include "screens/view_extras.h"
 
 using kit::localized;
@@ -23,6 +23,6 @@ ZRAccurateFindView::ZRAccurateFindView(QRectF frame) : View(frame) {
 void ZRAccurateFindView::search() {
   inputField_->resignFirstResponder();
   const QString keyword = inputField_->text();
-  if (keyword.isEmpty()) return ZRUtilities::showMessage(localized("TKN_SEARCH_ALERT"));
+  if (keyword.isEmpty()) return screens::showToast(localized("TKN_SEARCH_ALERT"));
   if (doAccurateSearch) doAccurateSearch(keyword);
 }

@@ -1,7 +1,6 @@
 #include "people/zr_out_friend_cell.h"
 
 #include "core/session_info.h"
-#include "core/utilities.h"
 #include "invite/open.h"
 #include "kit/outside.h"
 #include "kit/self.h"
@@ -51,7 +50,7 @@ void ZROutFriendCell::doWithFollow() {
 }
 
 void ZROutFriendCell::composeMessage() {
-  if (!kit::outside::canSendText()) return ZRUtilities::showMessage(localized("TKN_NO_TEXT_MESSAGES"));
+  if (!kit::outside::canSendText()) return screens::showToast(localized("TKN_NO_TEXT_MESSAGES"));
   kit::outside::composeText({reply::text(cellData, "phone")}, invite::textMessage(),
                             kit::guard(this, [this](kit::outside::Sent sent) {
                               if (sent != kit::outside::Sent::Failed) show(sent == kit::outside::Sent::Yes);

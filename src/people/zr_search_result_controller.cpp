@@ -1,12 +1,12 @@
 #include "people/zr_search_result_controller.h"
 
 #include "core/session_info.h"
-#include "core/utilities.h"
 #include "kit/text_table.h"
 #include "people/friend_util.h"
 #include "people/g_people_list_view_data.h"
 #include "protocol/people.h"
 #include "screens/empty_state.h"
+#include "screens/open.h"
 #include "screens/view_extras.h"
 #include "square/open.h"
 
@@ -48,7 +48,7 @@ void ZRSearchResultController::addSearch() {
 void ZRSearchResultController::searchAnew() {
   searchB_->field().resignFirstResponder();
   const QString keyword = searchB_->field().text().trimmed();
-  if (keyword.isEmpty()) return ZRUtilities::showMessage(kit::localized("TKN_MSGCOMPOSE_TIP"));
+  if (keyword.isEmpty()) return screens::showToast(kit::localized("TKN_MSGCOMPOSE_TIP"));
   wanted_ = keyword;
   startAnew(*peopleList_);
 }

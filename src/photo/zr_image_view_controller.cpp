@@ -1,7 +1,6 @@
 #include "photo/zr_image_view_controller.h"
 
 #include "core/image_net_manager.h"
-#include "core/utilities.h"
 #include "kit/animation.h"
 #include "kit/controls.h"
 #include "kit/gesture.h"
@@ -11,6 +10,7 @@
 #include "kit/self.h"
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
+#include "screens/open.h"
 
 using kit::localized;
 
@@ -62,7 +62,7 @@ void ZRImageViewController::rightClick() {
   const QImage stamped = stamp(mIV_->image(), shown_.userName);
   mIV_->setImage(stamped);
   kit::album::save(stamped, [who = weak_from_this()](bool saved) {
-    ZRUtilities::showMessage(localized(saved ? "TKN_SAVEIMG_SUCCESS_TIP" : "TKN_SAVEIMG_FAIL_TIP"), saved);
+    screens::showToast(localized(saved ? "TKN_SAVEIMG_SUCCESS_TIP" : "TKN_SAVEIMG_FAIL_TIP"));
     if (const auto held = std::static_pointer_cast<ZRImageViewController>(who.lock())) held->leftClick();
   });
 }

@@ -1,7 +1,6 @@
 #include "posting/caption_editor.h"
 
 #include "core/strings.h"
-#include "core/utilities.h"
 #include "kit/image_view.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
@@ -52,7 +51,7 @@ void CaptionEditor::count() {
 
 void CaptionEditor::refuse() {
   rest();
-  ZRUtilities::showToast(localized("TKN_INPUT_NUM"));
+  screens::showToast(localized("TKN_INPUT_NUM"));
 }
 
 bool CaptionEditor::maySend() {

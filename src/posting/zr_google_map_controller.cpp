@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/session_info.h"
-#include "core/utilities.h"
 #include "kit/animation.h"
 #include "kit/image_view.h"
 #include "kit/self.h"
@@ -39,7 +38,7 @@ void ZRGoogleMapController::onClickMe() {
   isInitMapView_ = true;
   freshMode = Own;
   const QGeoCoordinate here = session().getGPSLocation();
-  if (!here.isValid()) ZRUtilities::showToast(localized("TKN_MAP_NOLOCATION"));
+  if (!here.isValid()) screens::showToast(localized("TKN_MAP_NOLOCATION"));
   if (here.isValid()) placeMapView_->setRegion(here, closeRegion, 0.5);
   load();
 }

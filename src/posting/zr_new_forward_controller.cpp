@@ -11,6 +11,7 @@
 #include "posting/caption_editor.h"
 #include "posting/share_targets.h"
 #include "screens/busy.h"
+#include "screens/open.h"
 #include "shell/open.h"
 
 using kit::localized;
@@ -60,7 +61,7 @@ void ZRNewForwardController::rightClick() {
   const QStringList services = shares_->chosen();
   if (!services.isEmpty()) return addNewEvent(services);
   comment_->rest();
-  ZRUtilities::showToast(localized("TKN_FORWARD_ERROR"));
+  screens::showToast(localized("TKN_FORWARD_ERROR"));
 }
 
 void ZRNewForwardController::addNewEvent(const QStringList& services) {
@@ -88,7 +89,7 @@ void ZRNewForwardController::shareWithMessenger() {
         return found.isNull() ? found : ZRUtilities::resizeImage(found, {150, 150});
       },
       [this](const Picture& thumbnail) {
-        if (thumbnail.isNull()) return ZRUtilities::showToast(localized("TKN_SHARE_WEIXIN_NOIMAGE"));
+        if (thumbnail.isNull()) return screens::showToast(localized("TKN_SHARE_WEIXIN_NOIMAGE"));
         shell::sendImageContentToWeb(thumbnail, post_.text, post_.text, post_.shortLink);
       });
 }

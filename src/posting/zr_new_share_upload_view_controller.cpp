@@ -6,7 +6,6 @@
 #include "core/image_file_manager.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
-#include "core/utilities.h"
 #include "kit/animation.h"
 #include "kit/files.h"
 #include "kit/photo_album.h"
@@ -84,7 +83,7 @@ void ZRNewShareUploadViewController::rightClick() {
   screens::busy(
       *this, [from = from_, name = name_] { return prepareFile(from, name); },
       [this](const QString& name) {
-        if (name.isNull()) return ZRUtilities::showToast(localized("TKN_POST_NOT_KEPT"));
+        if (name.isNull()) return screens::showToast(localized("TKN_POST_NOT_KEPT"));
         addPlace(name);
       });
 }

@@ -92,8 +92,8 @@ void ZRTagManageViewController::addTag() {
   const QString tag = inputField_->text().trimmed();
   const QString compact = QString(tag).remove(QRegularExpression("\\s"));
   if (compact.isEmpty()) return;
-  if (customTags_.contains(compact)) return ZRUtilities::showToast(localized("TKN_TAG_TIPS"));
-  if (!ZRUtilities::displayNameCheck(compact)) return ZRUtilities::showToast(localized("TKN_TAGLENGTH_TIPS"));
+  if (customTags_.contains(compact)) return screens::showToast(localized("TKN_TAG_TIPS"));
+  if (!ZRUtilities::displayNameCheck(compact)) return screens::showToast(localized("TKN_TAGLENGTH_TIPS"));
   screens::busy(
       *this,
       [tag, isSquare = isSquareMyTag_] {
@@ -113,7 +113,7 @@ void ZRTagManageViewController::tagAdded(const QString& tag, const Reply& reply)
     lists::write(lists::ownTags, customTags_);
   }
   initTagView();
-  ZRUtilities::showMessage(localized("TKN_TAG_ADDSUC"), true);
+  screens::showToast(localized("TKN_TAG_ADDSUC"));
   inputField_->setText({});
 }
 
@@ -143,5 +143,5 @@ void ZRTagManageViewController::tagDeleted(const QString& tag, const Reply& repl
     lists::write(lists::ownTags, customTags_);
   }
   initTagView();
-  ZRUtilities::showMessage(localized("TKN_TAG_DELSUC"), true);
+  screens::showToast(localized("TKN_TAG_DELSUC"));
 }

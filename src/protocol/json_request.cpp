@@ -4,7 +4,7 @@
 
 #include "core/app_state.h"
 #include "core/log.h"
-#include "core/utilities.h"
+#include "core/tell.h"
 #include "kit/text_table.h"
 #include "protocol/command.h"
 #include "protocol/exchange.h"
@@ -69,7 +69,7 @@ Reply ZRJSONRequest::invokeServiceWithOutNetAlert(const QJsonObject& envelope) {
   return exchange(envelope["cmd"].toString(), commandPost(jsonText(envelope))).answer;
 }
 
-void ZRJSONRequest::showTimeOutAlert() { ZRUtilities::showToast(kit::localized("TKN_CONNECTTIMEOUT")); }
+void ZRJSONRequest::showTimeOutAlert() { core::tell(kit::localized("TKN_CONNECTTIMEOUT")); }
 
 Reply ZRJSONRequest::invokeService(const QJsonObject& envelope, const QString& cookie) {
   if (cookie.isNull()) return invokeService(envelope);

@@ -2,6 +2,7 @@
 
 #include "core/reply.h"
 #include "feed/open.h"
+#include "kit/tasks.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
 #include "screens/custom_alert_view.h"
@@ -14,6 +15,7 @@
 namespace screens {
 
 void showToast(const QString& text) {
+  if (!kit::isMainThread()) return kit::onMain([text] { showToast(text); });
   static std::weak_ptr<ZRNormalDialogStatic> shown;  // the window holds it
   auto toast = shown.lock();
   if (!toast) shown = toast = kit::make<ZRNormalDialogStatic>();

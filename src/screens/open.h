@@ -9,10 +9,11 @@
 class EventDataObject;
 struct Reply;
 
-/// What any room may show over whatever is on the screen. Main thread.
+/// What any room may show over whatever is on the screen. Main thread, but for `showToast` and `tellFailure`.
 namespace screens {
 
-/// A short text that goes by itself after 2 seconds; a new one takes the place of the old and its full time.
+/// A short text that goes by itself after 2 seconds; a new one takes the place of the old and its full time. Any
+/// thread.
 void showToast(const QString& text);
 
 struct Question {
@@ -26,7 +27,7 @@ std::shared_ptr<kit::View> showQuestion(const Question&, std::function<void(int 
 void showShareQuestion(const QString& content, bool askForFriends,
                        std::function<void(int button, bool shareWithFriends)> answered);
 
-/// Why a command failed: the server's words, or ours.
+/// Why a command failed: the server's words, or ours. Any thread.
 void tellFailure(const Reply&, const char* otherwise = "TKN_CONNECTFAIL");
 
 void silence();  // voices and films that play, as another screen comes

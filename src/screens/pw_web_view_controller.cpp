@@ -1,11 +1,11 @@
 #include "screens/pw_web_view_controller.h"
 
-#include "core/utilities.h"
 #include "kit/controls.h"
 #include "kit/gesture.h"
 #include "kit/outside.h"
 #include "kit/text_table.h"
 #include "kit/web_view.h"
+#include "screens/open.h"
 #include "screens/questions.h"
 #include "shell/open.h"
 
@@ -87,13 +87,13 @@ void PWWebViewController::setLoading(bool loading) {
 void PWWebViewController::loadFailed() {
   setLoading(false);
   title = kit::localized("TKN_FAILTOOPENWEBPAGE");
-  if (!bolOut_) ZRUtilities::showMessage(kit::localized("TKN_CONNECTFAIL"), false);
+  if (!bolOut_) screens::showToast(kit::localized("TKN_CONNECTFAIL"));
 }
 
 void PWWebViewController::showAvailableActions() {
   const QUrl url = webView_->url().isEmpty() ? url_ : webView_->url();
   screens::choose(url.toString(), {{kit::localized("TKN_OPENSAFARI"), [url] {
                                       if (!kit::outside::open(url))
-                                        ZRUtilities::showMessage(kit::localized("TKN_INVALIDLINK"), false);
+                                        screens::showToast(kit::localized("TKN_INVALIDLINK"));
                                     }}});
 }

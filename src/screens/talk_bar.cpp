@@ -3,13 +3,13 @@
 #include <QKeyEvent>
 
 #include "core/strings.h"
-#include "core/utilities.h"
 #include "kit/animation.h"
 #include "kit/self.h"
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
 #include "people/open.h"
+#include "screens/open.h"
 #include "screens/zr_controller.h"
 
 using kit::localized;
@@ -80,7 +80,7 @@ void TalkBar::addField() {
   field_->may_change = [this](int start, int length, const QString& by) {
     const int kept = core::getStringNumber(field_->text().remove(start, length));
     const bool fits = by.isEmpty() || kept + core::getStringNumber(by) <= longest;
-    if (!fits) ZRUtilities::showToast(localized("TKN_INPUT_NUM"));
+    if (!fits) screens::showToast(localized("TKN_INPUT_NUM"));
     return fits;
   };
   field_->on_height = [this](double height) {
@@ -210,7 +210,7 @@ void TalkBar::send() {
   const QString text = field_->text();
   if (!ways_.staysOpen) rest();
   if (text.isEmpty()) return;
-  if (core::getStringNumber(text) > longest) return ZRUtilities::showToast(localized("TKN_INPUT_NUM"));
+  if (core::getStringNumber(text) > longest) return screens::showToast(localized("TKN_INPUT_NUM"));
   field_->setText({});
   if (on_text) on_text(text);
 }
@@ -232,7 +232,7 @@ void TalkBar::mention(const QString& name) {
     if (fits && field_->text() != before) mentions_ += text;
     return;
   }
-  if (!fits) return ZRUtilities::showToast(localized("TKN_INPUT_NUM"));
+  if (!fits) return screens::showToast(localized("TKN_INPUT_NUM"));
   mentions_ += text;
   showStrip();
 }

@@ -3,7 +3,6 @@
 #include "core/image_net_manager.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
-#include "core/utilities.h"
 #include "kit/outside.h"
 #include "kit/tasks.h"
 #include "kit/text_table.h"
@@ -42,7 +41,7 @@ void clearCaches() {
     pictures.clearImageNetCacheDirectory();
   });
   voice::clearClips();
-  ZRUtilities::showMessage(localized("TKN_NEW_CACH_OVER"), true);
+  screens::showToast(localized("TKN_NEW_CACH_OVER"));
 }
 
 void askToClearCaches() {
@@ -52,8 +51,7 @@ void askToClearCaches() {
 void askToLeave() { screens::ask(localized("TKN_LOGOUTORNOT"), shell::logout); }
 
 void rate() {
-  if (!kit::outside::open(QUrl(Properties::getRatingUrl())))
-    ZRUtilities::showMessage(localized("TKN_INVALIDLINK"), false);
+  if (!kit::outside::open(QUrl(Properties::getRatingUrl()))) screens::showToast(localized("TKN_INVALIDLINK"));
 }
 
 using SetPush = ZRSetPushViewController;

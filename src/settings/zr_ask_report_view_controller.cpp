@@ -1,6 +1,5 @@
 #include "settings/zr_ask_report_view_controller.h"
 
-#include "core/utilities.h"
 #include "kit/image_view.h"
 #include "kit/scroll_view.h"
 #include "kit/text_table.h"
@@ -53,7 +52,7 @@ void ZRAskReportViewController::rightClick() {
       },
       [this](const Reply& reply) {
         if (!reply.ok()) return screens::tellFailure(reply);
-        ZRUtilities::showMessage(localized("TKN_ASK_NEW_SUCCESS"), true);
+        screens::showToast(localized("TKN_ASK_NEW_SUCCESS"));
         back();
       });
 }

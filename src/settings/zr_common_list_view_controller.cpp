@@ -2,7 +2,6 @@
 
 #include "core/cached_lists.h"
 #include "core/preference_manager.h"
-#include "core/utilities.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "protocol/account.h"
@@ -76,7 +75,7 @@ void ZRCommonListViewController::unlink(const QString& service) {
       *this, [service] { return ZRJsonCenter::vl_setLinkOtherBlogWithType("disconnect", service, {}, {}); },
       [this, service](const Reply& reply) {
         if (!reply.ok()) return screens::tellFailure(reply);
-        ZRUtilities::showMessage(localized("TKN_UNLINKBLOG_SUCCESS"), true);
+        screens::showToast(localized("TKN_UNLINKBLOG_SUCCESS"));
         lists::setLinked(service, false);
         linkDone(false, service);
       });

@@ -1,7 +1,6 @@
 #include "settings/zr_feedback_view_controller.h"
 
 #include "core/strings.h"
-#include "core/utilities.h"
 #include "kit/device.h"
 #include "kit/image_view.h"
 #include "kit/text_input.h"
@@ -60,12 +59,12 @@ void ZRFeedbackViewController::textDidChange() {
 void ZRFeedbackViewController::ok() {
   feedbackTV_->resignFirstResponder();
   const QString text = feedbackTV_->text();
-  if (text.isEmpty()) return ZRUtilities::showMessage(localized("TKN_MSGCOMPOSE_TIP"), false);
+  if (text.isEmpty()) return screens::showToast(localized("TKN_MSGCOMPOSE_TIP"));
   screens::busy(
       *this, [text] { return ZRJsonCenter::vl_feedback(text); },
       [this](const Reply& reply) {
         if (!reply.ok() || reply::text(reply.data(), "back") != "SUCCESS") return screens::tellFailure(reply);
         back();
-        ZRUtilities::showMessage(localized("TKN_SUBMITSUCCESS"), true);
+        screens::showToast(localized("TKN_SUBMITSUCCESS"));
       });
 }

@@ -3,10 +3,10 @@
 #include "core/app_state.h"
 #include "core/cached_lists.h"
 #include "core/session_info.h"
-#include "core/utilities.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "login/open.h"
+#include "screens/open.h"
 #include "screens/view_extras.h"
 #include "settings/group_list.h"
 
@@ -109,11 +109,11 @@ void ZRManageAccountController::addAccount() {
 }
 
 void ZRManageAccountController::repeatAddAccount(const QVariantMap&) {
-  ZRUtilities::showMessage(localized("TKN_ADD_ACCOUNT_FAIL"), false);
+  screens::showToast(localized("TKN_ADD_ACCOUNT_FAIL"));
   shell::go2EventHomeViewController();
 }
 
 void ZRManageAccountController::addAccountSuccess(const QVariantMap&) {
-  ZRUtilities::showMessage(localized("TKN_ADD_ACCOUNT_SUCCESS"), true);
+  screens::showToast(localized("TKN_ADD_ACCOUNT_SUCCESS"));
   shell::go2EventHomeViewController();
 }

@@ -64,8 +64,7 @@ std::shared_ptr<kit::TextField> ZRPasswordViewController::addField(kit::View& fo
 
 void ZRPasswordViewController::ok() {
   const QString password = anpwTF_->text();
-  if (const char* wrong = fault(npwTF_->text(), password))
-    return ZRUtilities::showMessage(localized(wrong), false);
+  if (const char* wrong = fault(npwTF_->text(), password)) return screens::showToast(localized(wrong));
   kit::Window::main()->endEditing();
   screens::busy(
       *this, [password] { return ZRJsonCenter::vl_pwChangeWithNewPw(password); },
@@ -73,7 +72,7 @@ void ZRPasswordViewController::ok() {
         if (!reply.ok() || reply::text(reply.data(), "password") != "SUCCESS") return screens::tellFailure(reply);
         keep(password);
         back();
-        ZRUtilities::showMessage(localized("TKN_UPDATESUCCESS"), true);
+        screens::showToast(localized("TKN_UPDATESUCCESS"));
       });
 }
 

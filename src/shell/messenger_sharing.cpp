@@ -1,7 +1,7 @@
-#include "core/utilities.h"
 #include "kit/outside.h"
 #include "kit/picture.h"
 #include "kit/text_table.h"
+#include "screens/open.h"
 #include "shell/open.h"
 
 using kit::localized;
@@ -19,12 +19,12 @@ void verifyWXApp() {
   if (!messenger().isInstalled())
     kit::outside::open(messenger().installPage());
   else if (!messenger().canShare())
-    ZRUtilities::showMessage(localized("TKN_WEIXIN_VERSION_ALERT"), false);
+    screens::showToast(localized("TKN_WEIXIN_VERSION_ALERT"));
 }
 
 void tellResult(Sent sent) {
   const bool isSent = sent == Sent::Yes;
-  ZRUtilities::showMessage(localized(isSent ? "TKN_SHARE_WEIXIN_SUCCESS" : "TKN_SHARE_WEIXIN_FAILED"), isSent);
+  screens::showToast(localized(isSent ? "TKN_SHARE_WEIXIN_SUCCESS" : "TKN_SHARE_WEIXIN_FAILED"));
 }
 
 }  // namespace
@@ -32,7 +32,7 @@ void tellResult(Sent sent) {
 void sendReqInfo(const QString& info, const QString& title) {
   verifyWXApp();
   messenger().send({.title = title, .text = info, .page = mobileSite}, [](Sent sent) {
-    if (sent == Sent::Failed) ZRUtilities::showMessage(localized("TKN_SHARE_WEIXIN_FAILED"), false);
+    if (sent == Sent::Failed) screens::showToast(localized("TKN_SHARE_WEIXIN_FAILED"));
   });
 }
 

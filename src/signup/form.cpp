@@ -4,6 +4,7 @@
 #include "kit/image_view.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
+#include "screens/open.h"
 #include "screens/view_extras.h"
 
 namespace signup {
@@ -68,7 +69,7 @@ std::shared_ptr<kit::Button> addLink(kit::View& page, QPointF at, const char* ti
 bool isFaultless(std::initializer_list<Fault> faults) {
   const Fault* first = std::ranges::find_if(faults, &Fault::is);
   if (first == faults.end()) return true;
-  ZRUtilities::showMessage(localized(first->text), false);
+  screens::showToast(localized(first->text));
   return false;
 }
 

@@ -1,6 +1,6 @@
 #include "voice/long_press_button.h"
 
-#include "core/utilities.h"
+#include "core/tell.h"
 #include "kit/events.h"
 #include "kit/self.h"
 #include "kit/sound_route.h"
@@ -44,7 +44,7 @@ void LongPressButton::startPress() {
   totalSeconds_ = 0;
   audioRecoder_.recorderDelegate = kit::self(this);
   audioRecoder_.finishRecordingBlock = [this](bool complete) { finished(complete); };
-  if (!audioRecoder_.startRecord()) return ZRUtilities::showToast(localized("TKN_RECORD_FAIL"));
+  if (!audioRecoder_.startRecord()) return core::tell(localized("TKN_RECORD_FAIL"));
   showTips();
   news_ = {kit::onLifecycle([this](kit::Lifecycle now) {
              if (now == kit::Lifecycle::ResignActive || now == kit::Lifecycle::Background) endPress();
@@ -81,7 +81,7 @@ void LongPressButton::finished(bool complete) {
   std::exchange(cover_, nullptr)->removeFromSuperview();
   if (complete && totalSeconds_ > 0) return wanted_.recorded({CL_AudioRecorder::fileName, totalSeconds_});
   ZRRecordUtil::deleteRecordFile(CL_AudioRecorder::fileName);
-  ZRUtilities::showToast(localized(totalSeconds_ > 0 ? "TKN_RECORD_FAIL" : "TKN_RECORD_COMMENT_TOO_SHORT"));
+  core::tell(localized(totalSeconds_ > 0 ? "TKN_RECORD_FAIL" : "TKN_RECORD_COMMENT_TOO_SHORT"));
 }
 
 void LongPressButton::didMoveToWindow() {

@@ -1,6 +1,6 @@
 #include "voice/zr_play_audio_manager.h"
 
-#include "core/utilities.h"
+#include "core/tell.h"
 #include "kit/events.h"
 #include "kit/sound_route.h"
 #include "kit/text_table.h"
@@ -85,7 +85,7 @@ void ZRPlayAudioManager::play(const QByteArray& samples) {
     audioPlayer_.reset();
     if (!isLocal_) SoundNetManager::forgetSound(playAudioUrl_);  // the next try fetches it anew
     report(0);
-    ZRUtilities::showMessage(kit::localized("TKN_AUDIO_DATA_ERROR"), false);
+    core::tell(kit::localized("TKN_AUDIO_DATA_ERROR"));
     return;
   }
   audioPlayer_->on_finish = [this] { finished(); };
@@ -103,7 +103,7 @@ void ZRPlayAudioManager::soundDownloadFailed(const SoundDownloadItem& item) {
   startTime_ = 0;
   audioPlayer_.reset();
   report(0);
-  ZRUtilities::showMessage(kit::localized("TKN_AUDIO_DOWNLOAD_FAILED"), false);
+  core::tell(kit::localized("TKN_AUDIO_DOWNLOAD_FAILED"));
 }
 
 void ZRPlayAudioManager::pausePlayAudio() {

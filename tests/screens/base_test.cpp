@@ -6,6 +6,7 @@
 #include "protocol/posts.h"
 #include "screens/busy.h"
 #include "screens/g_image_view.h"
+#include "screens/older/utility_messages.h"
 #include "screens/open.h"
 #include "screens/zr_controller.h"
 #include "screens/zr_normal_dialog_static.h"
