@@ -69,8 +69,21 @@ void sendJson(httplib::Response& response, const QJsonValue& value) {
   response.set_content(document.toJson(QJsonDocument::Compact).toStdString(), "application/json; charset=utf-8");
 }
 
+/// Closes the connection that a request came on before a byte of the answer is sent. The library doesn't tell
+/// which one that is, but where it leads to.
+static void hangUp(const httplib::Request& request) {
+  for (int connection = 3; connection < 4096; ++connection) {
+    sockaddr_in peer{};
+    socklen_t size = sizeof peer;
+    if (getpeername(connection, reinterpret_cast<sockaddr*>(&peer), &size) == 0 && peer.sin_family == AF_INET &&
+        ntohs(peer.sin_port) == request.remote_port)
+      shutdown(connection, SHUT_RDWR);
+  }
+}
+
 /// Sends what a fault wants sent; false: nothing is wrong, go on.
-bool Server::strikes(const QString& command, httplib::Response& response, const std::function<void()>& carryOut) {
+bool Server::strikes(const QString& command, const httplib::Request& request, httplib::Response& response,
+                     const std::function<void()>& carryOut) {
   const Faults::Fault fault = faults.strike(command);
   std::this_thread::sleep_for(std::chrono::duration<double>(fault.seconds));
   const QString text = fault.given["text"].toString("<html><body>502 Bad Gateway</body></html>");
@@ -95,10 +108,11 @@ bool Server::strikes(const QString& command, httplib::Response& response, const 
                          "application/json");
   } else if (fault.what == "cut") {
     broken(34);
-  } else if (fault.what == "drop" || fault.what == "lose") {
-    if (fault.what == "lose" && carryOut) carryOut();
-    response.body.clear();
+  } else if (fault.what == "drop") {
     broken(0);
+  } else if (fault.what == "lose") {
+    if (carryOut) carryOut();
+    hangUp(request);
   } else {
     response.set_content(text.toStdString(), "text/html; charset=utf-8");
     if (fault.what == "status") response.status = fault.given["status"].toInt(500);
@@ -155,7 +169,7 @@ void Server::addCommands() {
       sendJson(response,
                answer({world, command, envelope["headers"].toObject(), envelope["data"].toObject(), files, me}));
     };
-    if (!strikes(command, response, carryOut)) carryOut();
+    if (!strikes(command, request, response, carryOut)) carryOut();
   };
   for (const char* path : {"/vellic/quarvo/vellic/index.php", "/vellic/index.php"}) http.Post(path, handle);
 }
@@ -170,7 +184,7 @@ static void sendBytes(httplib::Response& response, const QByteArray& bytes, cons
 void Server::addFiles() {
   const auto get = [this](const char* path, const char* kind, auto send) {
     http.Get(path, [this, kind, send](const httplib::Request& request, httplib::Response& response) {
-      if (!strikes(kind, response)) send(request.matches, response);
+      if (!strikes(kind, request, response)) send(request.matches, response);
     });
   };
   get(R"(/pictures/([a-z0-9-]+)/(\d{1,4})\.(jpg|webp))", "picture", [this](const auto& named, auto& response) {

@@ -19,7 +19,8 @@ class Server {
   void addCommands();
   void addFiles();
   void addControl();
-  bool strikes(const QString& command, httplib::Response&, const std::function<void()>& carryOut = {});
+  bool strikes(const QString& command, const httplib::Request&, httplib::Response&,
+               const std::function<void()>& carryOut = {});
 
   World world;
   Faults faults;

@@ -27,7 +27,7 @@ Reply send(const Request& request) {
   Request asked = request;
   if (!asked.form.isEmpty()) asked.body = encodeForm(asked.form);
   return client->send(asked, [&] {
-    return (asked.cancelled && *asked.cancelled) || (asked.outlastsQuit ? isTooLate() : isQuitting());
+    return (asked.cancelled && *asked.cancelled) || (asked.changes ? isTooLate() : isQuitting());
   });
 }
 

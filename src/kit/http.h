@@ -23,11 +23,11 @@ struct Request {
   QList<std::pair<QByteArray, QByteArray>> form;  // url-encoded, "+" and all
   QList<Part> parts;                              // multipart
   QByteArray body;
-  double timeout = 30;        // seconds for the whole call; 0: as long as it takes
-  double patience = 0;        // seconds without a byte after which it has failed; 0: any
-  bool outlastsQuit = false;  // it changes something: a quit waits a few seconds for it
-  bool compressed = true;     // false: the bytes as they lie on the server
-  qint64 limit = 64 << 20;    // longer bodies are a failure
+  double timeout = 30;      // seconds for the whole call; 0: as long as it takes
+  double patience = 0;      // seconds without a byte after which it has failed; 0: any
+  bool changes = false;     // something on the server: it goes out once, and a quit waits for it
+  bool compressed = true;   // false: the bytes as they lie on the server
+  qint64 limit = 64 << 20;  // longer bodies are a failure
   std::function<void(qint64 done, qint64 all)>
       on_progress;                              // on the calling thread; sent bytes when there is a body
   std::shared_ptr<std::atomic_bool> cancelled;  // set it true from any thread

@@ -36,7 +36,7 @@ bool onlyAsks(const QString& command) {
 kit::http::Reply send(const QString& command, kit::http::Request request) {
   using Failure = kit::http::Reply::Failure;
   if (account::isPast()) return {.failure = Failure::Cancelled, .reason = "asked by the user before"};
-  request.outlastsQuit = !onlyAsks(command);
+  request.changes = !onlyAsks(command);
   return kit::http::send(request);
 }
 

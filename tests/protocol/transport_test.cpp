@@ -98,6 +98,19 @@ TEST(Transport, CountsFailuresInARow) {
   EXPECT_EQ(appState().totalReq, 1);
 }
 
+/// A connection that was kept open closes after the command was carried out, without a byte of the answer.
+TEST(Transport, SendsOnceWhatChangesSomething) {
+  Client client;
+  ask();
+  client.server.fault({{"do", "lose"}, {"times", 1}});
+  EXPECT_TRUE(ask().arrived) << "a question may be asked again";
+  client.server.forget();
+  client.server.fault({{"do", "lose"}});
+  EXPECT_FALSE(vl_eventDetailAddGoodWithPlaceID("1").arrived);
+  EXPECT_FALSE(ZRJSONRequest().invokeServiceSound("1", ZRJSONRequest::Recording(), R"({"cmd":"v2_any"})").arrived);
+  EXPECT_EQ(client.server.received().size(), 2);
+}
+
 TEST(Transport, CountsOneOfSeveralFailuresAtOnce) {
   Client client;
   client.server.fault({{"command", "search_getcountry"}, {"do", "drop"}, {"seconds", 0.5}});

@@ -148,6 +148,9 @@ bool setUp(CURL* easy, Call& call) {
   // What is posted is meant for the server asked, not for one that it names.
   curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, call.sends ? 0L : 1L);
   curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
+  // When a connection that was kept open dies without an answer, the library asks again on a new one by itself.
+  // The server may have carried it out by then, so what changes something begins on a new one.
+  curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, request.changes ? 1L : 0L);
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
   if (request.patience > 0) {
