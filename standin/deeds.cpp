@@ -52,7 +52,6 @@ qint64 post(World& world, const Post& post, qint64 at) {
                                                  {"lon", post.lon},
                                                  {"place", post.place},
                                                  {"effect", post.effect},
-                                                 {"effect_name", post.effectName},
                                                  {"platform", post.platform},
                                                  {"at", at}});
   for (const QString& tag : post.tags + named(post.caption, "#([^\\s#@\\[\\],，。]+)#"))

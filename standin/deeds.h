@@ -16,7 +16,7 @@ struct Post {
   QString video, audio;
   int videoLength = 0, audioLength = 0;
   double lat = 0, lon = 0;
-  QString place, effect, effectName, platform = "iPhone";
+  QString place, effect, platform = "iPhone";
   QStringList tags = {};
 };
 struct Comment {

@@ -12,6 +12,7 @@
 #include <QUuid>
 
 #include "standin/seed/texts.h"
+#include "standin/shop.h"
 
 namespace standin {
 
@@ -59,6 +60,7 @@ QImage Pictures::made(const QString& name, int width) const {
   const quint32 number = name.section('-', 1).toUInt();
   const double ratio = name.startsWith("wide") ? 2 : 1;
   const QSize size(width, int(width / ratio));
+  if (name.startsWith("filter")) return throughFilter(name.section('-', 1), made("cut-25", width));
   const bool own = name.startsWith("own");
   if (!own && present.isEmpty()) return gradient(number, size);
 
@@ -94,7 +96,7 @@ static QByteArray encoded(const QImage& image, const QByteArray& form) {
 }
 
 QByteArray Pictures::bytes(const QString& name, int width, const QByteArray& form) {
-  static const QRegularExpression known("^((cut|wide|still)-[0-9]{1,9}|own-[0-9a-f]{32})$");
+  static const QRegularExpression known("^((cut|wide|still|filter)-[0-9]{1,9}|own-[0-9a-f]{32})$");
   if (!known.match(name).hasMatch() || width < 16 || width > 1280) return {};
   const QString path = QString("%1/cuts/%2-%3.%4").arg(folder, name).arg(width).arg(QString::fromLatin1(form));
   QFile cut(path);

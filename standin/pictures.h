@@ -12,7 +12,7 @@ struct Photograph;
 
 /// Photographs: squares cut out of those installed on this machine, and what people posted. A cut is made
 /// when it is first asked for. Names: "cut-12" (any number), "wide-3" (2:1), "still-3"
-/// (the left half of that), "own-…" (posted).
+/// (the left half of that), "filter-101" (one cut through that filter), "own-…" (posted).
 class Pictures {
  public:
   explicit Pictures(const QString& folder);

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "standin/phrasebook.h"
+#include "standin/shop.h"
 
 namespace standin {
 
@@ -155,7 +156,7 @@ static QJsonObject postFrom(const Asked& asked, const Row& row) {
           {"platform_new", row["platform"]},
           {"tag_new", tags},
           {"effect_type", row["effect"]},
-          {"effect_type_name", row["effect_name"]},
+          {"effect_type_name", effectName(asked, row["effect"])},
           {"audio", clip(asked, row["audio"])},
           {"audio_length", row["audio_length"]},
           {"video", clip(asked, row["video"])},

@@ -33,7 +33,7 @@ create table posts (
   picture text not null, video text not null default '', video_length integer not null default 0,
   audio text not null default '', audio_length integer not null default 0,
   lat real not null default 0, lon real not null default 0, place text not null default '',
-  effect text not null default '', effect_name text not null default '', platform text not null default '',
+  effect text not null default '', platform text not null default '',
   plays integer not null default 0, forwards integer not null default 0, at integer not null);
 create index posts_of on posts (person, id);
 create table tags (post integer references posts on delete cascade, tag text, primary key (post, tag));

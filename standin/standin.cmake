@@ -2,7 +2,10 @@ pkg_check_modules(STANDIN REQUIRED IMPORTED_TARGET
   cpp-httplib sqlite3 openssl libwebp minizip libavcodec libavformat libavutil)
 
 file(GLOB_RECURSE standin_files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/standin/*.cpp)
-add_executable(quarvo-standin ${standin_files})
+# The market shows its filters as the client does.
+add_executable(quarvo-standin ${standin_files} src/effects/filter_text.cpp src/effects/tone.cpp src/core/reply.cpp
+                              src/kit/part.cpp src/kit/picture.cpp src/kit/text_table.cpp)
+add_dependencies(quarvo-standin quarvo-darkroom)
 target_link_libraries(quarvo-standin PRIVATE house_rules Qt6::Core Qt6::Gui PkgConfig::STANDIN)
 
 # Clients encipher passwords with the key of their settings; the server opens them with the same.

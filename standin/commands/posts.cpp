@@ -190,7 +190,6 @@ static Answer addDetails(const Asked& asked) {
   made.lon = asked.decimal("long");
   made.place = asked.text("loc_desc").trimmed();
   made.effect = asked.text("effect");
-  made.effectName = effectName(made.effect);
   made.tags = asked.text("tags").split(';', Qt::SkipEmptyParts);
   return done(standin::post(asked, QString::number(standin::post(asked.world, made))));
 }

@@ -7,8 +7,12 @@
 #include <QImage>
 #include <QJsonDocument>
 #include <QPainter>
+#include <QTemporaryDir>
 #include <QTemporaryFile>
 
+#include "effects/darkroom.h"
+#include "effects/filter_text.h"
+#include "kit/part.h"
 #include "standin/records.h"
 #include "standin/seed/texts.h"
 
@@ -60,11 +64,13 @@ QString launchAdVersion(const Asked& asked) {
   return version.isEmpty() ? "1" : version;
 }
 
-QString effectName(const QString& id) {
+QString effectName(const Asked& asked, const QString& id) {
   for (const Effect& effect : effects)
-    if (id == effect.id) return effect.name;
+    if (id == effect.id) return asked.say(effect.english, effect.chinese);
   QFile own(":/client/filters.json");  // those that every client has
-  return own.open(QFile::ReadOnly) ? QJsonDocument::fromJson(own.readAll())[id]["zh"].toString() : QString();
+  if (!own.open(QFile::ReadOnly)) return {};
+  const QJsonDocument filters = QJsonDocument::fromJson(own.readAll());
+  return filters[filters[id]["now"].toString(id)][asked.say("en", "zh")].toString();
 }
 
 /// Paper that has yellowed from its edges.
@@ -79,20 +85,35 @@ static QByteArray drawPaper() {
   return file.data();
 }
 
-static QMap<QString, QByteArray> filesOf(World& world, const QString& name) {
-  if (name == "launch") return {{"launch/background.jpg", world.pictures.bytes("cut-7", 960, "jpg")}};
+static QMap<QString, QByteArray> filesOf(const QString& name) {
   for (const Effect& effect : effects) {
     if (name != QString("filter-") + effect.id) continue;
     QMap<QString, QByteArray> files{
-        {"filter.txt", QString(R"({"zh": "%1", %2})").arg(effect.name, effect.text).toUtf8()}};
+        {"filter.txt",
+         QString(R"({"en": "%1", "zh": "%2", %3})").arg(effect.english, effect.chinese, effect.text).toUtf8()}};
     if (files["filter.txt"].contains("paper.png")) files["paper.png"] = drawPaper();
     return files;
   }
   return {};
 }
 
+QImage throughFilter(const QString& id, const QImage& picture) {
+  static const auto* const darkroom =
+      static_cast<const effects::Darkroom*>(kit::part("quarvo-darkroom", "darkroom"));
+  const QMap<QString, QByteArray> files = filesOf("filter-" + id);
+  const QTemporaryDir folder;
+  for (auto one = files.begin(); one != files.end(); ++one) {
+    QFile file(folder.filePath(one.key()));
+    if (file.open(QIODevice::WriteOnly)) file.write(*one);
+  }
+  const QJsonObject text = QJsonDocument::fromJson(files["filter.txt"]).object();
+  const auto filter = effects::readFilter(id, text, folder.path());
+  return filter && darkroom ? darkroom->develop(filter->recipe, picture) : picture;
+}
+
 QByteArray package(World& world, const QString& name) {
-  const QMap<QString, QByteArray> files = filesOf(world, name);
+  QMap<QString, QByteArray> files = filesOf(name);
+  if (name == "launch") files["launch/background.jpg"] = world.pictures.bytes("cut-7", 960, "jpg");
   QTemporaryFile file;
   if (files.isEmpty() || !file.open()) return {};
   const zipFile zip = zipOpen64(file.fileName().toUtf8().constData(), APPEND_STATUS_CREATE);
@@ -149,13 +170,13 @@ static QJsonArray filters(const Asked& asked) {
   for (const Effect& effect : effects)
     list << QJsonObject{
         {"id", effect.id},
-        {"name", effect.name},
+        {"name", asked.say(effect.english, effect.chinese)},
         {"version", "1"},
         {"filters_url", asked.world.address(QString("/packages/filter-%1.zip").arg(effect.id))},
         {"startdate", ""},
         {"enddate", ""},
         {"have_watermark", effect.id == QLatin1String("107") ? "1" : "0"},
-        {"thumbnail_url", picture(asked, QString("cut-%1").arg(effect.id), 160)},
+        {"thumbnail_url", picture(asked, QString("filter-%1").arg(effect.id), 160)},
         {"is_add", asked.db().text("select count(*) from own_filters where person = ? and filter = ?",
                                    {asked.me, effect.id})}};
   return list;
@@ -180,7 +201,7 @@ static Answer chooseFilter(const Asked& asked) {
 static Answer watermark(const Asked& asked) {
   const QString city = nearest(asked, whereabouts(asked)).section(" · ", 0, 0);
   return done(QJsonObject{
-      {"watermark", QJsonArray{QJsonObject{{"text", effectName(asked.text("effectid")) + " · " + city}}}}});
+      {"watermark", QJsonArray{QJsonObject{{"text", effectName(asked, asked.text("effectid")) + " · " + city}}}}});
 }
 
 static Answer arrived(const Asked&) { return done(); }

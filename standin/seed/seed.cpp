@@ -135,11 +135,7 @@ class Seeder {
     made.lat = spot.lat + any(100) / 20000.0;
     made.lon = spot.lon + any(100) / 20000.0;
     made.platform = oneOf(QList<const char*>{"iPhone", "iPhone", "Android", "iPad"});
-    if (once(0.4)) {
-      const Effect effect = oneOf(effects);
-      made.effect = effect.id;
-      made.effectName = effect.name;
-    }
+    if (once(0.4)) made.effect = oneOf(effects).id;
     return made;
   }
 

@@ -7,26 +7,25 @@ const QList<const char*> topics = {"花开了",     "清晨",     "日落", "海
                                    "周末去哪儿", "绿色治愈", "光影", "在路上", "walking", "smallthings"};
 
 const QList<Effect> effects = {
-    {"101", "樱花", R"("en": "Sakura", "saturation": 0.9, "glow": 0.25,
+    {"101", "Sakura", "樱花", R"("saturation": 0.9, "glow": 0.25,
       "curves": {"all": [[0, 0.06], [0.3, 0.37], [0.65, 0.75], [1, 1]], "green": [[0, 0], [0.5, 0.46], [1, 0.97]]},
       "light": {"color": "#FF9EB8", "at": [0, 0], "reach": 0.9})"},
-    {"102", "夜市", R"("en": "Night market", "saturation": 1.25, "vignette": 0.4,
+    {"102", "Night market", "夜市", R"("saturation": 1.25, "vignette": 0.4,
       "curves": {"red": [[0, 0.05], [0.5, 0.52], [1, 1]], "blue": [[0, 0.16], [0.5, 0.52], [1, 0.86]]})"},
-    {"103", "雾", R"("en": "Fog", "saturation": 0.55, "glow": 0.4,
+    {"103", "Fog", "雾", R"("saturation": 0.55, "glow": 0.4,
       "curves": {"all": [[0, 0.2], [0.5, 0.6], [1, 0.96]]})"},
-    {"104", "蓝晒",
-     R"("en": "Cyanotype", "notice": {"en": "Printed by the sun, as in 1842", "zh": "像 1842 年那样，由阳光印出"},
+    {"104", "Cyanotype", "蓝晒",
+     R"("notice": {"en": "Printed by the sun, as in 1842", "zh": "像 1842 年那样，由阳光印出"},
       "colors": [[0.3, 0.6, 0.1, 0], [0.3, 0.6, 0.1, 0], [0.3, 0.6, 0.1, 0]],
       "grain": 0.2, "curves": {"red": [[0, 0.02], [0.5, 0.28], [1, 0.95]], "green": [[0, 0.12], [0.5, 0.46], [1, 0.97]],
       "blue": [[0, 0.3], [0.5, 0.66], [1, 0.94]]})"},
-    {"105", "橘子汽水", R"("en": "Orange soda", "saturation": 1.2, "clarity": 0.2,
+    {"105", "Orange soda", "橘子汽水", R"("saturation": 1.2, "clarity": 0.2,
       "curves": {"red": [[0, 0.02], [0.5, 0.58], [1, 1]], "blue": [[0, 0.1], [0.5, 0.48], [1, 0.85]]})"},
-    {"106", "旧书", R"("en": "Old book", "saturation": 0.5, "grain": 0.2, "shade": "paper.png",
+    {"106", "Old book", "旧书", R"("saturation": 0.5, "grain": 0.2, "shade": "paper.png",
       "curves": {"all": [[0, 0.1], [0.5, 0.55], [1, 0.98]], "blue": [[0, 0], [0.5, 0.44], [1, 0.85]]})"},
-    {"107", "暖阳",
-     R"("en": "Warm sun", "glow": 0.2, "light": {"color": "#FFB04A", "at": [0.9, 0.05], "reach": 0.8},
+    {"107", "Warm sun", "暖阳", R"("glow": 0.2, "light": {"color": "#FFB04A", "at": [0.9, 0.05], "reach": 0.8},
       "curves": {"red": [[0, 0], [0.5, 0.54], [1, 1]], "blue": [[0, 0], [0.5, 0.45], [1, 0.9]]})"},
-    {"108", "冷泉", R"("en": "Cold spring", "saturation": 0.85, "clarity": 0.2,
+    {"108", "Cold spring", "冷泉", R"("saturation": 0.85, "clarity": 0.2,
       "curves": {"red": [[0, 0], [0.5, 0.43], [1, 0.95]], "blue": [[0, 0.05], [0.5, 0.56], [1, 1]]})"}};
 
 const QList<Caption> captions = {

@@ -31,7 +31,7 @@ struct Caption {
 };
 
 struct Effect {
-  const char *id, *name;
+  const char *id, *english, *chinese;
   const char* text;  // what its package says of it, but for the names
 };
 
