@@ -1,4 +1,5 @@
 #include "effects/filter_market_controller.h"
+#include "effects/image_filter_manage.h"
 #include "effects/open.h"
 #include "effects/shelf.h"
 #include "kit/text_table.h"
@@ -26,7 +27,8 @@ class Filters : public Shelf {
   }
   void chooseFilter(const QString& id) {
     if (all_.empty()) return;
-    auto found = std::ranges::find(all_, id, &ZRImageFilterObj::id);
+    const QString now = ImageFilterManage::sharedImageFilterManage().filter(id).id;
+    auto found = std::ranges::find(all_, now, &ZRImageFilterObj::id);
     if (found == all_.end()) found = all_.begin();  // it has gone, or never was here
     choose(int(found - all_.begin()));
     chosen(*found);

@@ -74,15 +74,15 @@ class Words {
     return colors;
   }
 
-  std::vector<QRgb> levels() {
+  std::vector<QRgba64> levels() {
     const QImage table = picture(text_.value("lookup"));
     const QJsonValue curves = text_.value("curves");
     if (table.isNull() && curves.isUndefined()) return {};
     if (table.isNull())
       return lookup({line(curves["all"]), line(curves["red"]), line(curves["green"]), line(curves["blue"])});
     if (table.width() != 256) good = false;
-    std::vector<QRgb> levels;
-    for (int x = 0; x < 256 && good; ++x) levels.push_back(table.pixel(x, 0));
+    std::vector<QRgba64> levels;
+    for (int x = 0; x < 256 && good; ++x) levels.push_back(QRgba64::fromArgb32(table.pixel(x, 0)));
     return levels;
   }
 
@@ -114,10 +114,11 @@ std::optional<ZRImageFilterObj> readFilter(const QString& id, const QJsonObject&
   ZRImageFilterObj filter{
       .id = id, .name = reply::text(text, language), .notice = reply::text(text.value("notice"), language)};
   filter.recipe = {.blur = words.blur(),
-                   .clarity = words.share("clarity"),
+                   .clarity = words.number(text.value("clarity"), 0, -1, 1),
                    .glow = words.share("glow"),
                    .colors = words.colors(),
                    .lookup = words.levels(),
+                   .skin = words.share("skin"),
                    .light = words.texture("light", Qt::black),
                    .shade = words.texture("shade", Qt::white),
                    .vignette = words.share("vignette"),

@@ -5,6 +5,7 @@
 #include <QJsonDocument>
 #include <QTemporaryDir>
 #include <algorithm>
+#include <map>
 
 #include "core/log.h"
 #include "core/preference_manager.h"
@@ -47,17 +48,27 @@ kit::Picture iconOf(const effects::Recipe& recipe) {
   return effects::apply(recipe, sample);
 }
 
-const std::vector<ZRImageFilterObj>& shipped() {
-  static const std::vector<ZRImageFilterObj> filters = [] {
-    std::vector<ZRImageFilterObj> all;
+struct Shipped {
+  std::vector<ZRImageFilterObj> filters;
+  QHash<QString, QString> now;  // those of earlier days, and what took their place
+};
+const Shipped& shipped() {
+  static const Shipped all = [] {
+    Shipped all;
+    std::multimap<double, ZRImageFilterObj> inOrder;
     const QJsonObject rows = resources::embedded::rows("filters.json");
-    for (auto row = rows.begin(); row != rows.end(); ++row)
-      if (auto filter = effects::readFilter(row.key(), row->toObject())) all.push_back(*std::move(filter));
-    std::ranges::sort(all, {}, [](const ZRImageFilterObj& filter) { return filter.id.toInt(); });
-    for (ZRImageFilterObj& filter : all) filter.icon = iconOf(filter.recipe);
+    for (auto row = rows.begin(); row != rows.end(); ++row) {
+      const QJsonObject text = row->toObject();
+      if (text.contains("now")) all.now[row.key()] = reply::text(text, "now");
+      auto filter = effects::readFilter(row.key(), text);
+      if (!filter) continue;
+      filter->icon = iconOf(filter->recipe);
+      inOrder.emplace(text["place"].toDouble(row.key().toInt()), *std::move(filter));
+    }
+    for (auto& [place, filter] : inOrder) all.filters.push_back(std::move(filter));
     return all;
   }();
-  return filters;
+  return all;
 }
 
 QString folderOf(const QString& id) {
@@ -110,13 +121,14 @@ std::vector<ZRImageFilterObj> ImageFilterManage::filters() const {
     if (!isValid(offer.toObject())) past << reply::text(offer, "id");
   for (const QString& id : ownFilters())
     if (const auto filter = past.contains(id) ? std::nullopt : own(id)) all.push_back(*filter);
-  all.insert(all.end(), shipped().begin(), shipped().end());
+  all.insert(all.end(), shipped().filters.begin(), shipped().filters.end());
   return all;
 }
 
 ZRImageFilterObj ImageFilterManage::filter(const QString& id) const {
-  const auto found = std::ranges::find(shipped(), id, &ZRImageFilterObj::id);
-  if (found != shipped().end()) return *found;
+  const auto& [filters, now] = shipped();
+  const auto found = std::ranges::find(filters, now.value(id, id), &ZRImageFilterObj::id);
+  if (found != filters.end()) return *found;
   return own(id).value_or(ZRImageFilterObj{.id = effects::unchanged});
 }
 

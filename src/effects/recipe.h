@@ -3,6 +3,7 @@
 #include <QColor>
 #include <QImage>
 #include <QPointF>
+#include <QRgba64>
 #include <array>
 #include <vector>
 
@@ -21,14 +22,15 @@ struct Recipe {
     bool operator==(const Blur&) const = default;
   } blur;
 
-  double clarity = 0;  // 0 to 1: each region of the picture gets its own contrast
+  double clarity = 0;  // -1 to 1: how much what is fine stands out; below 0 skin grows smooth, and edges stay
   double glow = 0;     // 0 to 1: what is bright shines over its edges
 
   /// Red, green and blue, each out of red, green, blue and a constant share of white.
   using Colors = std::array<std::array<float, 4>, 3>;
   static constexpr Colors plain{{{1, 0, 0, 0}, {0, 1, 0, 0}, {0, 0, 1, 0}}};
   Colors colors = plain;
-  std::vector<QRgb> lookup;  // what becomes of the levels 0 to 255, channel by channel; empty: they stay
+  std::vector<QRgba64> lookup;  // what becomes of the levels 0 to 255, channel by channel; empty: they stay
+  double skin = 0;              // 0 to 1: how far reds and oranges keep their own colour through both
 
   QImage light, shade;  // stretched over the picture: makes it lighter, or darker
   double vignette = 0;  // 0 to 1: how dark the corners are

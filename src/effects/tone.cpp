@@ -54,14 +54,14 @@ Recipe::Colors saturated(double amount) {
   return colors;
 }
 
-std::vector<QRgb> lookup(const Curves& curves) {
+std::vector<QRgba64> lookup(const Curves& curves) {
   const Line all(curves.all), red(curves.red), green(curves.green), blue(curves.blue);
   const auto level = [&](const Line& own, int from) {
-    return std::clamp(int(std::lround(255 * all.at(own.at(from / 255.0)))), 0, 255);
+    return quint16(std::lround(65535 * std::clamp(all.at(own.at(from / 255.0)), 0.0, 1.0)));
   };
-  std::vector<QRgb> table(256);
+  std::vector<QRgba64> table(256);
   for (int from = 0; from < 256; ++from)
-    table[size_t(from)] = qRgb(level(red, from), level(green, from), level(blue, from));
+    table[size_t(from)] = qRgba64(level(red, from), level(green, from), level(blue, from), 65535);
   return table;
 }
 

@@ -14,7 +14,7 @@ Recipe::Colors saturated(double amount);
 struct Curves {
   QPolygonF all, red, green, blue;  // `all` comes last
 };
-std::vector<QRgb> lookup(const Curves&);
+std::vector<QRgba64> lookup(const Curves&);
 
 /// What the user turns by hand, each from -1 to 1.
 struct Tone {

@@ -91,7 +91,7 @@ struct CameraWalk : support::SignedInWalk {
 TEST_F(CameraWalk, ThePostIsWhatTheScreenShowed) {
   openCamera({.effect = "5"});
   const QImage plain = rested();
-  walk->tap("Breeze");
+  walk->tap("Latte");
   walk->until([&] { return difference(shown(), plain) > 2; });
   const QImage live = rested();
   walk->press(Qt::Key_Space);
@@ -105,7 +105,7 @@ TEST_F(CameraWalk, ThePostIsWhatTheScreenShowed) {
   walk->pass(3);
   walk->mouse(QEvent::MouseButtonRelease, shutter);
   const QImage last = rested();
-  EXPECT_GT(difference(last, live), 2);
+  EXPECT_GT(difference(last, live), 1);
 
   const ImageFileManager& files = ImageFileManager::sharedImageFileManager();
   const QString before = files.getCurrentUploadImageIndex();

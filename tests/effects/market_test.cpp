@@ -89,7 +89,7 @@ TEST(Market, BringsFiltersAndSaysWhenOneIsDamaged) {
   for (int i = 0; i < 8; ++i) walk.drag({300, 450}, {10, 450});
   walk.pass(3);  // it comes to rest
   walk.tap("More filters");
-  ASSERT_TRUE(walk.sees("樱花"));
+  ASSERT_TRUE(walk.sees("Sakura"));
   const int fault = server.fault({{"command", "package"}, {"do", "cut"}});
   walk.tap("Get");
   EXPECT_TRUE(walk.sees("Nothing was changed"));
@@ -100,6 +100,7 @@ TEST(Market, BringsFiltersAndSaysWhenOneIsDamaged) {
   EXPECT_TRUE(walk.until([&] { return server.received("v2_user_filteroperation").size() == 1; }));
   walk.pass(2.5);  // or Escape only puts the message away
   walk.press(Qt::Key_Escape);
-  ASSERT_TRUE(walk.sees("Sakura"));  // at the front
+  ASSERT_TRUE(walk.reaches("EditorController"));
+  EXPECT_TRUE(walk.sees("Sakura"));  // at the front
   account::changeAccount();
 }

@@ -22,6 +22,24 @@ inline QImage photograph(const QString& name, int side) {
   return reader.read();
 }
 
+/// Faces that are on this machine: one of a package, and more once `tools/portraits` has run.
+inline QList<QImage> portraits(int side) {
+  const std::pair<const char*, QRectF> known[] = {
+      {"/usr/share/matplotlib/mpl-data/sample_data/grace_hopper.jpg", {0.2, 0.08, 0.7, 0.6}},
+      {SOURCE_FOLDER "/build/portraits/kal-visuals-square.jpg", {0.2, 0.1, 0.6, 0.6}},
+      {SOURCE_FOLDER "/build/portraits/bruce-mars.jpg", {0.2, 0.15, 0.65, 0.65}},
+      {SOURCE_FOLDER "/build/portraits/marie.jpg", {0.1, 0.1, 0.8, 0.8}}};
+  QList<QImage> faces;
+  for (const auto& [file, part] : known) {
+    const QImage whole(file);
+    const QTransform size = QTransform::fromScale(whole.width(), whole.height());
+    if (whole.isNull()) continue;
+    faces << whole.copy(size.mapRect(part).toRect())
+                 .scaled(side, side, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+  }
+  return faces;
+}
+
 /// How far apart two pictures of one size are, on average: 0 to 255.
 inline double difference(const QImage& one, const QImage& other) {
   EXPECT_EQ(one.size(), other.size());

@@ -77,6 +77,15 @@ Mat sharpArea(const Recipe::Blur& blur, cv::Size size) {
   return painted(size, line);
 }
 
+/// Between two levels chance decides, so that a sky has no stripes: numbers for the colours of 64 rows.
+Mat chance(int width) {
+  return shelf.get({5, double(width)}, [&] {
+    Mat numbers(64, 3 * width, CV_8UC1);
+    cv::RNG(3).fill(numbers, cv::RNG::UNIFORM, 0, 256);
+    return numbers;
+  });
+}
+
 void multiply(Mat& picture, const Mat& by) { cv::multiply(picture, by, picture, 1 / 255.0); }
 
 /// As if both were shone onto the same wall.
@@ -113,16 +122,51 @@ void blur(Mat& picture, const Recipe::Blur& how) {
   cv::add(picture, soft, picture);
 }
 
+/// How far each pixel lies from its surroundings, edges aside (He and Sun's guided filter): each region is taken
+/// for a straight line of itself, steep where it holds an edge. What is left is level - flat * itself.
+struct Surroundings {
+  Mat flat, level;
+  explicit Surroundings(const Mat& gray) {
+    constexpr int less = 4;
+    constexpr double fine = 0.0025;  // the variance of what counts as detail
+    const cv::Size size(std::max(1, gray.cols / less), std::max(1, gray.rows / less));
+    const int reach = 2 * std::max(1, size.width / 24) + 1;
+    Mat small, mean, variance;
+    cv::resize(gray, small, size, 0, 0, cv::INTER_AREA);
+    small.convertTo(small, CV_32F, 1 / 255.0);
+    cv::blur(small, mean, {reach, reach});
+    cv::blur(small.mul(small), variance, {reach, reach});
+    variance -= mean.mul(mean);
+    flat = fine / (variance + fine);
+    level = 255 * mean.mul(flat);
+    for (Mat* map : {&flat, &level}) {
+      cv::blur(*map, *map, {reach, reach});
+      cv::resize(*map, *map, gray.size(), 0, 0, cv::INTER_LINEAR);
+    }
+  }
+};
+
 void clarify(Mat& picture, double amount) {
-  if (amount <= 0) return;
-  std::vector<Mat> planes;
-  cv::cvtColor(picture, picture, cv::COLOR_BGR2YCrCb);
-  cv::split(picture, planes);
-  Mat clear;
-  cv::createCLAHE(2.5, {6, 6})->apply(planes[0], clear);
-  cv::addWeighted(planes[0], 1 - amount, clear, amount, 0, planes[0]);
-  cv::merge(planes, picture);
-  cv::cvtColor(picture, picture, cv::COLOR_YCrCb2BGR);
+  if (amount == 0) return;
+  Mat gray;
+  cv::cvtColor(picture, gray, cv::COLOR_BGR2GRAY);
+  const Surroundings around(gray);
+  const float strength = float(amount > 0 ? 2 * amount : amount);
+  const float noise = amount > 0 ? 16 : 0.01f;  // squared levels; what differs less is left alone
+  const Mat numbers = chance(picture.cols);
+  std::vector<int> more(size_t(picture.cols));
+  for (int y = 0; y < picture.rows; ++y) {
+    const uchar* bright = gray.ptr<uchar>(y);
+    const uchar* luck = numbers.ptr<uchar>(y % numbers.rows);
+    const float *flat = around.flat.ptr<float>(y), *level = around.level.ptr<float>(y);
+    for (int x = 0; x < picture.cols; ++x) {
+      const float detail = float(bright[x]) * flat[x] - level[x], squared = detail * detail;
+      more[size_t(x)] = int(strength * detail * squared / (squared + noise) + float(luck[x]) / 256 + 256) - 256;
+    }
+    uchar* color = picture.ptr<uchar>(y);
+    for (int x = 0; x < picture.cols; ++x)
+      for (int i = 0; i < 3; ++i, ++color) *color = uchar(std::clamp(*color + more[size_t(x)], 0, 255));
+  }
 }
 
 void glow(Mat& picture, double amount) {
@@ -133,24 +177,84 @@ void glow(Mat& picture, double amount) {
   cv::addWeighted(picture, 1 - amount, shining, amount, 0, picture);
 }
 
+/// Where a picture is red or orange, as skin is: 0 to 255. Taken from a smaller one, since the colours of single
+/// pixels are noise.
+Mat skinOf(const Mat& picture) {
+  constexpr int less = 4;
+  Mat small, found, skin;
+  cv::resize(picture, small, {std::max(1, picture.cols / less), std::max(1, picture.rows / less)}, 0, 0,
+             cv::INTER_AREA);
+  found.create(small.size(), CV_8UC1);
+  for (int y = 0; y < small.rows; ++y)
+    for (int x = 0; x < small.cols; ++x) {
+      const cv::Vec3b color = small.at<cv::Vec3b>(y, x);
+      const float red = float(color[2] - std::max(color[0], color[1])) / float(color[2] + 8);
+      const float share = std::clamp((red - 0.03f) / 0.17f, 0.0f, 1.0f);
+      found.at<uchar>(y, x) = uchar(255 * share * share * (3 - 2 * share));
+    }
+  cv::blur(found, found, {3, 3});
+  cv::resize(found, skin, picture.size(), 0, 0, cv::INTER_LINEAR);
+  return skin;
+}
+
+/// What becomes of the levels.
+class Levels {
+ public:
+  explicit Levels(const Recipe& recipe) : keptBySkin_(int(std::lround(256 * recipe.skin))) {
+    const auto fine = [](double value) { return quint16(value * 65280 / 65535); };
+    for (size_t level = 0; level < 256; ++level) {
+      const QRgba64 made =
+          recipe.lookup.size() == 256 ? recipe.lookup[level] : QRgba64::fromArgb32(0x010101u * uint(level));
+      made_[level] = {fine(made.blue()), fine(made.green()), fine(made.red())};
+      tone_[level] = fine(0.299 * made.red() + 0.587 * made.green() + 0.114 * made.blue());
+    }
+  }
+
+  /// `original`: before its colours were mixed. Skin keeps them, and takes only the tone.
+  void apply(Mat& picture, const Mat& original) const {
+    const Mat numbers = chance(picture.cols), skin = keptBySkin_ > 0 ? skinOf(original) : Mat();
+    for (int y = 0; y < picture.rows; ++y) {
+      const uchar* luck = numbers.ptr<uchar>(y % numbers.rows);
+      if (skin.empty())
+        make(picture.ptr<uchar>(y), picture.cols, luck);
+      else
+        make(picture.ptr<uchar>(y), picture.cols, luck, original.ptr<uchar>(y), skin.ptr<uchar>(y));
+    }
+  }
+
+ private:
+  void make(uchar* pixel, int width, const uchar* luck) const {
+    for (const uchar* end = pixel + 3 * width; pixel != end; pixel += 3, luck += 3)
+      for (size_t i = 0; i < 3; ++i) pixel[i] = uchar((made_[pixel[i]][i] + luck[i]) >> 8);
+  }
+
+  void make(uchar* pixel, int width, const uchar* luck, const uchar* was, const uchar* skin) const {
+    for (const uchar* end = pixel + 3 * width; pixel != end; pixel += 3, luck += 3, was += 3, ++skin) {
+      const int kept = *skin * keptBySkin_ >> 8;
+      for (size_t i = 0; i < 3; ++i) {
+        const int made = made_[pixel[i]][i];
+        pixel[i] = uchar((made + ((tone_[was[i]] - made) * kept >> 8) + luck[i]) >> 8);
+      }
+    }
+  }
+
+  const int keptBySkin_;                          // in 256ths
+  std::array<std::array<quint16, 3>, 256> made_;  // in 256ths of a level
+  std::array<quint16, 256> tone_;
+};
+
 void color(Mat& picture, const Recipe& recipe) {
-  if (recipe.colors != Recipe::plain) {
-    Mat matrix(3, 4, CV_32F);  // the pixels lie the other way round: blue, green, red
-    for (int to = 0; to < 3; ++to) {
-      for (int from = 0; from < 3; ++from)
-        matrix.at<float>(2 - to, 2 - from) = recipe.colors[size_t(to)][size_t(from)];
-      matrix.at<float>(2 - to, 3) = 255 * recipe.colors[size_t(to)][3];
-    }
-    cv::transform(picture, picture, matrix);
+  if (recipe.colors == Recipe::plain && recipe.lookup.empty()) return;
+  const Mat original = picture;
+  Mat matrix(3, 4, CV_32F);  // the pixels lie the other way round: blue, green, red
+  for (int to = 0; to < 3; ++to) {
+    for (int from = 0; from < 3; ++from)
+      matrix.at<float>(2 - to, 2 - from) = recipe.colors[size_t(to)][size_t(from)];
+    matrix.at<float>(2 - to, 3) = 255 * recipe.colors[size_t(to)][3];
   }
-  if (recipe.lookup.size() == 256) {
-    Mat table(1, 256, CV_8UC3);
-    for (int level = 0; level < 256; ++level) {
-      const QRgb to = recipe.lookup[size_t(level)];
-      table.at<cv::Vec3b>(level) = {uchar(qBlue(to)), uchar(qGreen(to)), uchar(qRed(to))};
-    }
-    cv::LUT(picture, table, picture);
-  }
+  picture = Mat();
+  recipe.colors == Recipe::plain ? original.copyTo(picture) : cv::transform(original, picture, matrix);
+  Levels(recipe).apply(picture, original);
 }
 
 Mat stretched(const QImage& image, cv::Size size) {
@@ -188,8 +292,9 @@ void grain(Mat& picture, double amount) {
   if (amount <= 0) return;
   const cv::Size size = picture.size();
   const Mat noise = shelf.get({4, double(size.width), double(size.height)}, [&] {
-    Mat grains(640, 640, CV_8UC1), colored;
-    cv::RNG(7).fill(grains, cv::RNG::NORMAL, 128, 26);
+    Mat grains(1024, 1024, CV_8UC1), colored;  // as large as a picture that is posted
+    cv::RNG(7).fill(grains, cv::RNG::NORMAL, 128, 34);
+    cv::GaussianBlur(grains, grains, {}, 0.7);
     cv::resize(grains, grains, size, 0, 0, size.width < grains.cols ? cv::INTER_AREA : cv::INTER_CUBIC);
     cv::cvtColor(grains, colored, cv::COLOR_GRAY2BGR);
     return colored;
