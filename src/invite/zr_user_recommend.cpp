@@ -33,11 +33,12 @@ void save(const QString& user, const QJsonArray& left) {
   kit::writePropertyList(fileOf(user), QVariantMap{{keyOf(user), text}});
 }
 
-QJsonArray proposals(const QString& user, const QString& latitude, const QString& longitude) {
+std::optional<QJsonArray> proposals(const QString& user, const QString& latitude, const QString& longitude) {
   const QVariant today = kit::readPropertyList(fileOf(user)).toMap()[keyOf(user)];
   if (today.isValid()) return QJsonDocument::fromJson(today.toByteArray()).array();
   const Reply reply = ZRJsonCenter::vl_getRecommend(user, latitude, longitude, "5");
-  return reply.ok() ? reply::list(reply.data(), "list") : QJsonArray();
+  if (!reply.ok()) return {};
+  return reply::list(reply.data(), "list");
 }
 
 }  // namespace
@@ -53,9 +54,10 @@ void ZRUserRecommend::loadData() {
   userArray_ = {};
   account::work([user = QString(session().userID()), latitude = session().getLat(),
                  longitude = session().getLon()] { return proposals(user, latitude, longitude); },
-                [this](const QJsonArray& users) {
-                  userArray_ = users;
-                  if (!users.isEmpty()) changed();
+                [this](const std::optional<QJsonArray>& users) {
+                  if (!users) return void(loadedFor_ = -1);  // the next one who asks tries again
+                  userArray_ = *users;
+                  if (!users->isEmpty()) changed();
                 });
 }
 

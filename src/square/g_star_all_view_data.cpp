@@ -12,8 +12,8 @@
 std::shared_ptr<kit::View> GStarAllViewData::createCell() {
   auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, getCellHeight()));
   const QRectF head(0, 0, row->width(), headerHeight);
-  screens::buildBlankBtn(*row, head, kit::guard(this, [this] { goHome(); }));
   row->add<ZRSquarePeopleHeader>(head, cellData, isStarType);
+  screens::buildBlankBtn(*row, head, kit::guard(this, [this] { goHome(); }));
   addFollowButton(*row, {246, 9, 64, 24});
 
   auto strip = row->add<ZRSquarePicVIew>(row->bounds().adjusted(0, headerHeight, 0, 0));

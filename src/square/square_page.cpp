@@ -12,6 +12,7 @@ namespace square {
 namespace {
 
 constexpr double searchHeight = 44, bannerHeight = 136;
+constexpr double cameraHeight = 65;  // of the button that lies over the page's end
 
 /// All tiles are one row of the list.
 struct TilesRow : records::ListRow {
@@ -30,10 +31,11 @@ void SquarePage::viewDidLoad() {
   grid_ = kit::make<ZRSquareAllVIew>();
   grid_->delegate = kit::self(this);
 
-  finish_ = view()->add<kit::Button>(QRectF(view()->width() / 2 - 50, view()->height() - 52, 100, 32), [this] {
-    grid_->outclikeHiddenYes();
-    longPressMath(true);
-  });
+  finish_ = view()->add<kit::Button>(
+      QRectF(view()->width() / 2 - 50, view()->height() - cameraHeight - 40, 100, 32), [this] {
+        grid_->outclikeHiddenYes();
+        longPressMath(true);
+      });
   finish_->setBackgroundImage(kit::Picture::named("square_over.png"));
   finish_->setTitle(kit::localized("TKN_ACCOUNT_FINISH"));
   finish_->setTitleColor(Qt::white);

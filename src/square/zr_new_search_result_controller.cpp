@@ -19,8 +19,7 @@ void ZRNewSearchResultController::viewDidLoad() {
 }
 
 PagedScreen::Job ZRNewSearchResultController::ask(const Cursor&, const QString&) {
-  return
-      [keyword = searchText1_] { return ZRJsonCenter::vl_searchImgWithKeyword(keyword, "32", "10", "", false); };
+  return [keyword = searchText1_] { return ZRJsonCenter::vl_searchImgWithKeyword(keyword, "32", "0", "", false); };
 }
 
 void ZRNewSearchResultController::show(const Page& page) {

@@ -30,8 +30,8 @@ static QJsonArray firstOf(const Asked& asked, const Tile& tile) {
   return {};
 }
 
-static QJsonObject tileFrom(const Asked& asked, const Tile& tile) {
-  if (tile.type.isEmpty()) return {};
+/// Named by what they show; those of a tag carry its name.
+static QString titleOf(const Asked& asked, const Tile& tile) {
   static const QMap<QString, std::pair<const char*, const char*>> titles = {
       {"hot", {"Popular", "热门照片"}},
       {"star", {"Stars", "明星用户"}},
@@ -39,23 +39,34 @@ static QJsonObject tileFrom(const Asked& asked, const Tile& tile) {
       {"nearbyplace", {"Photos nearby", "附近照片"}},
       {"nearbyuser", {"People nearby", "附近的人"}}};
   const auto title = titles.constFind(tile.type);
+  return title == titles.cend() ? tile.value : asked.say(title->first, title->second);
+}
+
+static QJsonObject tileFrom(const Asked& asked, const Tile& tile) {
+  if (tile.type.isEmpty()) return {};
   const bool ofPeople = tile.type.endsWith("user") || tile.type == "star";
   return {{"type", tile.type},
           {"value", tile.value},
-          {"title", title == titles.cend() ? tile.value : asked.say(title->first, title->second)},
+          {"title", titleOf(asked, tile)},
           {"category", ofPeople ? "user" : "place"},
           {"category_ext", tile.type.startsWith("nearby") ? "1" : "0"},
           {"activity", tile.type == "hot" ? "1" : "0"},
           {"placelist", firstOf(asked, tile)}};
 }
 
-static Answer square(const Asked& asked) {
+static QList<Tile> tilesOf(const Asked& asked) {
   QMap<int, Tile> changed;
   for (const Row& row : asked.db().rows("select * from tiles where person = ?", {asked.me}))
     changed[int(row.number("position"))] = {row["type"], row["value"]};
-  QJsonArray list;
+  QList<Tile> tiles;
   for (int position = 1; position <= tileCount; ++position)
-    list << tileFrom(asked, changed.contains(position) ? changed[position] : usual(position));
+    tiles << (changed.contains(position) ? changed[position] : usual(position));
+  return tiles;
+}
+
+static Answer square(const Asked& asked) {
+  QJsonArray list;
+  for (const Tile& tile : tilesOf(asked)) list << tileFrom(asked, tile);
   return done(QJsonObject{{"banner", advertisements(asked, 3)}, {"list", list}});
 }
 
@@ -78,9 +89,27 @@ static QJsonObject tagFrom(const Asked& asked, const QString& tag) {
           {"rss_count", asked.db().text("select count(*) * 7 from tags where tag = ?", {tag})}};
 }
 
+/// The usual tiles that aren't tags, for whoever has deleted one and wants it back.
+static QJsonArray deletedKinds(const Asked& asked) {
+  QStringList there;
+  for (const Tile& tile : tilesOf(asked)) there << tile.type;
+  QJsonArray kinds;
+  for (int position = 1; position <= tileCount; ++position) {
+    const Tile tile = usual(position);
+    if (tile.type.isEmpty() || there.contains(tile.type)) continue;
+    kinds << QJsonObject{{"title", titleOf(asked, tile)},
+                         {"type", tile.type},
+                         {"value", tile.value},
+                         {"place", firstOf(asked, tile).first()["s_thumbnail_url"].toString()},
+                         {"rss_count", asked.db().text("select count(*) * 7 from people")}};
+  }
+  return kinds;
+}
+
 static Answer squareTags(const Asked& asked) {
-  QJsonArray list;
-  for (const QJsonValue& tag : asked.text("type") == "system" ? hotTags(asked) : ownTags(asked, "square"))
+  const bool isSystem = asked.text("type") == "system";
+  QJsonArray list = isSystem ? deletedKinds(asked) : QJsonArray();
+  for (const QJsonValue& tag : isSystem ? hotTags(asked) : ownTags(asked, "square"))
     list << tagFrom(asked, tag.toString());
   return done(QJsonObject{{"list", list}});
 }

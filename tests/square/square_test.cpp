@@ -1,4 +1,5 @@
 #include "kit/image_view.h"
+#include "shell/open.h"
 #include "square/g_img_cell_view_data.h"
 #include "square/zr_square_add_type_controller.h"
 #include "square/zr_square_all_view.h"
@@ -104,6 +105,24 @@ TEST_F(SquareWalk, FreePlaceTakesATag) {
   walk->pass(1);
   EXPECT_EQ(walk->screen(), "ZRSquareAddTypeController");
   EXPECT_EQ(asked(change).size(), 3);
+}
+
+/// With the camera's button over the page's end, as everybody sees it.
+TEST_F(SquareWalk, DeletedTileOfAnyKindComesBack) {
+  SignedInWalk::open([] { shell::loadViewWithoutLogin(); });
+  walk->reaches("StructViewController");
+  walk->tap(QPointF(160, 42));
+  walk->hold("  Photos nearby");
+  walk->sees("Done");
+  walk->tap(secondBadge);
+  walk->sees("Add a topic");
+  walk->tap("Done");
+  EXPECT_EQ(walk->screen(), "StructViewController");
+  walk->tap("Add a topic");
+  walk->reaches("ZRSquareAddTypeController");
+  walk->tap("Stars");
+  walk->reaches("StructViewController");
+  EXPECT_TRUE(walk->sees("  Stars"));
 }
 
 TEST_F(SquareWalk, RefusedTagLeavesThePageOpen) {
