@@ -4,6 +4,7 @@
 
 #include "core/app_state.h"
 #include "kit/camera.h"
+#include "kit/contacts.h"
 #include "kit/device.h"
 #include "kit/files.h"
 #include "kit/instance.h"
@@ -29,6 +30,7 @@ void describe(QCommandLineParser& options) {
                       {"home", "Keep everything in this folder.", "folder"},
                       {"album", "Take photographs from this folder, not from the desktop's own.", "folder"},
                       {"camera", "Let the camera see this picture or film.", "file"},
+                      {"contacts", "Take this .vcf file, or folder of them, for the address book.", "file"},
                       {"developer", "Log in as !!developer!! to choose the servers."},
                       {"push", "Deliver a notification, as JSON, as if it had been tapped.", "payload"}});
   options.addPositionalArgument("link", "Open this quarvovellic:// link, in the client that runs if there is one.",
@@ -43,6 +45,7 @@ void prepare(const QCommandLineParser& options) {
         options.value("height").toDouble() > kit::shortScreen ? kit::tallScreen : kit::shortScreen;
   if (options.isSet("album")) kit::album::setFolder(options.value("album"));
   if (options.isSet("camera")) kit::setCamera(kit::makePlayedCamera(options.value("camera")));
+  if (options.isSet("contacts")) kit::setContactsFolder(options.value("contacts"));
   if (options.isSet("server")) Properties::useServer(options.value("server"));
   appState().isDeveloper = options.isSet("developer");
   resources::install();

@@ -21,6 +21,7 @@ World::World(const Options& options)
       media(options.folder, pictures) {
   database.teach("in_both", inBoth);
   if (database.number("select count(*) from sqlite_master") == 0) reset();
+  layOutContacts(*this);
 }
 
 void World::reset() {

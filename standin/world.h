@@ -32,4 +32,7 @@ QString dateText(qint64 seconds);
 
 void seed(World&);
 
+/// An address book for the client, contacts.vcf: some in it are people of this network, the others can be invited.
+void layOutContacts(World&);
+
 }  // namespace standin

@@ -12,6 +12,7 @@
 #include "core/session_info.h"
 #include "feed/open.h"
 #include "kit/camera.h"
+#include "kit/contacts.h"
 #include "kit/files.h"
 #include "kit/look.h"
 #include "kit/tasks.h"
@@ -87,10 +88,6 @@ static bool savePictures(const QString& target, const QString& language) {
   return isFolder ? contactSheet(taken).save(target + "/all.png") : !taken.empty();
 }
 
-static const QByteArray contacts =
-    "BEGIN:VCARD\nFN:Anna Berg\nTEL:13800138000\nEND:VCARD\n"
-    "BEGIN:VCARD\nFN:曾小明\nTEL:13900001111\nEMAIL:zeng@example.com\nEND:VCARD\n";
-
 int main(int count, char** words) {
   QLoggingCategory::setFilterRules("*.info=false");
   QTemporaryDir home;
@@ -100,7 +97,6 @@ int main(int count, char** words) {
   QGuiApplication application(count, words);
   kit::setHome(home.path());
   shell::connectRooms();
-  kit::writeFile(kit::documentsFolder() + "/contacts/all.vcf", contacts);
   kit::setCamera(kit::makeStillCamera(photograph(scenes[0], 1400)));
 
   QCommandLineParser options;
@@ -110,6 +106,7 @@ int main(int count, char** words) {
   {
     support::Standin server;
     preferences().setJsonServer(server.url());
+    kit::setContactsFolder(server.contacts());
     session().viewmode = 1;  // large photographs
     isDone = savePictures(options.positionalArguments().value(0), options.value("language"));
   }

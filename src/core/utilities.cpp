@@ -31,8 +31,9 @@ bool emailCheck(const QString& text) {
 bool phoneNumCheck(const QString& text) { return isWholly(text, "[0-9]{8,16}"); }
 bool chinaPhoneNumCheck(const QString& text) { return isWholly(text, "1[358][0-9]{9}"); }
 QString phoneAmong(const QStringList& numbers) {
+  static const QRegularExpression signs(R"([-() ]|^\s*\+86)");  // as address books write them
   for (QString number : numbers)
-    if (number.remove('-'); phoneNumCheck(number) || chinaPhoneNumCheck(number)) return number;
+    if (number.remove(signs); phoneNumCheck(number) || chinaPhoneNumCheck(number)) return number;
   return {};
 }
 

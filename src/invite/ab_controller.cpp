@@ -4,6 +4,7 @@
 #include <map>
 
 #include "core/utilities.h"
+#include "invite/open.h"
 #include "invite/pinyin_first_letter.h"
 #include "kit/contacts.h"
 #include "kit/text_table.h"
@@ -57,8 +58,8 @@ void ABController::show(const QList<Section>& sections) {
   const double field = selectDone_ ? fieldHeight : 0;
   if (sections.isEmpty()) {
     const char* nobody = type_ == Phone ? "TKN_NO_CONTACT_PHONE" : "TKN_NO_CONTACT_MAIL";
-    auto text = view()->add<kit::Label>(QRectF(20, barBottom + field + 35, 280, 63), localized(nobody),
-                                        kit::font(16), kit::look::secondText);
+    auto text = view()->add<kit::Label>(QRectF(20, barBottom + field + 35, 280, 63),
+                                        invite::nobodyInContacts(nobody), kit::font(16), kit::look::secondText);
     return text->setLines(3);
   }
   mTableView_ = view()->add<kit::TableView>(belowBar(field));

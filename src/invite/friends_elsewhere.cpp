@@ -23,7 +23,8 @@ namespace {
 
 void askForPhone(const QJsonArray& contacts, const std::function<void()>& changed) {
   if (contacts.isEmpty())
-    return screens::showAlert(localized("TKN_ALERT_TIP"), localized("TKN_CONTACT_NULL"), localized("TKN_OK"));
+    return screens::showAlert(localized("TKN_ALERT_TIP"), nobodyInContacts("TKN_CONTACT_NULL"),
+                              localized("TKN_OK"));
   screens::push(std::make_shared<ZRUploadPhoneViewController>(changed));
 }
 
@@ -54,6 +55,8 @@ void openFriendsInContacts(ZRController& page, bool areMatched, std::function<vo
 void inviteByMessenger() {
   shell::sendReqInfo(invitation("TKN_INVITE_DESPRITON_WEIXIN", ""), localized("TKN_INVITE_TITLE"));
 }
+
+QString nobodyInContacts(const char* key) { return localized(key).replace("%@", kit::contactsPlace()); }
 
 QString textMessage() { return invitation("TKN_INVITE_DESPRITON", localized("TKN_DOWNLOAD_LINK")); }
 

@@ -21,6 +21,9 @@ void openContact(const QJsonObject& contact, std::function<void()> invited);
 /// Several people of the address book at once, by text message or by e-mail.
 void openContactPicker(bool byEmail);
 
+/// Why a list of contacts is empty, with the place where the address book is looked for.
+QString nobodyInContacts(const char* key);
+
 QString textMessage();  // what invites somebody, in the user's name
 
 /// The one row of a list of people in the right drawer that has nobody to show.

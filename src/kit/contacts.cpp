@@ -1,10 +1,14 @@
 #include "kit/contacts.h"
 
 #include <QDir>
+#include <QDirIterator>
+#include <QFileInfo>
+#include <QStandardPaths>
 #include <algorithm>
 #include <atomic>
 #include <mutex>
 
+#include "kit/database.h"
 #include "kit/files.h"
 
 namespace kit {
@@ -14,9 +18,13 @@ std::atomic_bool allowed = true;
 std::mutex folderLock;
 QString chosenFolder;
 
-QString contactsFolder() {
+QString chosen() {
   const std::lock_guard guard(folderLock);
-  return chosenFolder.isNull() ? documentsFolder() + "/contacts" : chosenFolder;
+  return chosenFolder;
+}
+
+QString desktopFolder() {
+  return QStandardPaths::writableLocation(QStandardPaths::GenericDataLocation) + "/contacts";
 }
 
 struct Line {
@@ -68,11 +76,48 @@ QString wholeName(const Line& line) {
       .simplified();
 }
 
+QList<Contact> cardsIn(const QString& place) {
+  if (QFileInfo(place).isFile()) return readVCards(readFile(place));
+  QList<Contact> all;
+  QDirIterator files(place, {"*.vcf"}, QDir::Files, QDirIterator::Subdirectories);
+  while (files.hasNext()) all += readVCards(readFile(files.next()));
+  return all;
+}
+
+/// Evolution, and with it GNOME, keeps each address book in a folder of its own: those of this computer with its
+/// data, those of accounts elsewhere as a copy in the cache. Both hold whole vCards.
+QList<Contact> evolutionsCards() {
+  QList<Contact> all;
+  const auto read = [&all](QStandardPaths::StandardLocation where, const QString& name, const auto& tables) {
+    QDirIterator books(QStandardPaths::writableLocation(where) + "/evolution/addressbook", {name}, QDir::Files,
+                       QDirIterator::Subdirectories);
+    while (books.hasNext()) {
+      const Database book(books.next(), Database::Others());
+      for (const QString& cards : tables(book))
+        for (const QVariantList& card : book.rows(cards)) all += readVCards(card[0].toByteArray());
+    }
+  };
+  read(QStandardPaths::GenericDataLocation, "contacts.db", [](const Database& book) {
+    QStringList questions;
+    for (const QVariantList& folder : book.rows("select folder_id from folders"))
+      questions << "select vcard from \"" + folder[0].toString().replace('"', "\"\"") + '"';
+    return questions;
+  });
+  read(QStandardPaths::GenericCacheLocation, "cache.db",
+       [](const Database&) { return QStringList{"select ECacheOBJ from ECacheObjects"}; });
+  return all;
+}
+
 }  // namespace
 
 void setContactsFolder(const QString& folder) {
   const std::lock_guard guard(folderLock);
   chosenFolder = folder;
+}
+
+QString contactsPlace() {
+  const QString place = chosen().isNull() ? desktopFolder() : chosen(), home = QDir::homePath();
+  return place.startsWith(home + '/') ? '~' + place.mid(home.size()) : place;
 }
 
 void allowContacts(bool yes) { allowed = yes; }
@@ -97,9 +142,9 @@ QList<Contact> readVCards(const QByteArray& file) {
 std::optional<QList<Contact>> contacts() {
   if (!allowed) return {};
   QList<Contact> all;
-  const QDir folder(contactsFolder());
-  for (const QString& name : folder.entryList({"*.vcf"}, QDir::Files))
-    all += readVCards(readFile(folder.filePath(name)));
+  for (const Contact& contact :
+       chosen().isNull() ? cardsIn(desktopFolder()) + evolutionsCards() : cardsIn(chosen()))
+    if (!all.contains(contact)) all.append(contact);  // somebody in several books
   std::stable_sort(all.begin(), all.end(),
                    [](const Contact& a, const Contact& b) { return a.name.localeAwareCompare(b.name) < 0; });
   return all;

@@ -11,10 +11,13 @@ namespace kit {
 struct Contact {
   QString name;  // whole, as it is written
   QStringList phones, emails;
+  bool operator==(const Contact&) const = default;
 };
 
-/// The address book: a folder of vCards (.vcf), `contacts` in the documents folder unless another is set.
+/// The address book: what the desktop's programs keep, as vCards in `contactsPlace()` or in Evolution's own books,
+/// unless another folder of vCards, or one file of them (.vcf), is set.
 void setContactsFolder(const QString&);
+QString contactsPlace();   // as people write it
 void allowContacts(bool);  // what the user answers when a program wants to read them
 
 /// Everyone, in the order of their names; absent: the user said no. Any thread.

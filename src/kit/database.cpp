@@ -29,6 +29,12 @@ struct Database::Connection {
     step("pragma journal_mode = wal", {}, [](auto) {});  // a change waits for the disk once, not three times
   }
 
+  void openOthers(const QString& path) {
+    if (sqlite3_open_v2(QFile::encodeName(path), &handle, SQLITE_OPEN_READONLY, nullptr) != SQLITE_OK)
+      return void(sqlite3_close(std::exchange(handle, nullptr)));
+    sqlite3_busy_timeout(handle, 1000);
+  }
+
   /// A full disk, say, or missing rights are no damage.
   bool isDamaged() {
     bool isIntact = true;
@@ -96,6 +102,10 @@ Database::Database(const QString& path) : connection_(std::make_unique<Connectio
   connection_ = std::make_unique<Connection>();
   setDamagedAside(path);
   connection_->open(path);
+}
+
+Database::Database(const QString& path, Others) : connection_(std::make_unique<Connection>()) {
+  connection_->openOthers(path);
 }
 
 Database::~Database() = default;

@@ -13,6 +13,8 @@ namespace kit {
 class Database {
  public:
   explicit Database(const QString& file);
+  struct Others {};
+  Database(const QString& file, Others);  // another program's: only read, and left as it is
   ~Database();
 
   bool isOpen() const;

@@ -39,7 +39,8 @@ void ZRNewABController::viewDidLoad() {
 
 void ZRNewABController::show(const QJsonArray& contacts) {
   if (contacts.isEmpty())
-    return screens::showAlert(localized("TKN_ALERT_TIP"), localized("TKN_CONTACT_NOUSER"), localized("TKN_OK"));
+    return screens::showAlert(localized("TKN_ALERT_TIP"), invite::nobodyInContacts("TKN_CONTACT_NOUSER"),
+                              localized("TKN_OK"));
   contacts_ = contacts;
   for (const QJsonValue known : QJsonArray::fromVariantList(preferences().getContacts()))
     if (reply::flag(known, "invited")) markInvited(contacts_, known);

@@ -164,29 +164,32 @@ static Answer searchByCriteria(const Asked& asked) {
   return done(found);
 }
 
-/// Contacts are matched by their numbers and addresses, which is all that is kept of them.
+/// Contacts are matched by their numbers and addresses; their names are kept to say who is who.
 static Answer loadContacts(const Asked& asked) {
-  asked.db().change("delete from own_tags where person = ? and kind = 'contact'", {asked.me});
+  asked.db().change("delete from settings where person = ? and name like 'contact:%'", {asked.me});
   if (!asked.text("phone").isEmpty())
     asked.db().change("update people set phone = ? where id = ?", {asked.text("phone"), asked.me});
   for (const QJsonValue& contact : asked.data["request"].toArray())
     for (const char* key : {"phone", "email"})
       if (!contact[key].toString().isEmpty())
-        asked.db().change("insert or ignore into own_tags values (?, 'contact', ?)",
-                          {asked.me, contact[key].toString()});
+        asked.db().change("insert or ignore into settings values (?, ?, ?)",
+                          {asked.me, "contact:" + contact[key].toString(), contact["username"].toString()});
   return done(QJsonObject{{"success", "true"}});
 }
 
 static const char contacts[] =
-    "where p.id != ? and exists (select 1 from own_tags where person = ? and kind = 'contact' and tag in "
-    "(p.phone, p.email))";
+    "where p.id != ? and exists (select 1 from settings where person = ? and name in ('contact:' || p.phone, "
+    "'contact:' || p.email))";
 
 static Answer matchedContacts(const Asked& asked) {
   QJsonObject found = peoplePage(asked, contacts, "order by p.pinyin", {asked.me, asked.me});
   QJsonArray known = found.take("list").toArray();
   for (auto each = known.begin(); each != known.end(); ++each) {
     QJsonObject person = each->toObject();
-    person["real_name"] = person["name"];
+    person["real_name"] = asked.db().text(
+        "select s.value from settings s join people p on s.name in ('contact:' || p.phone, 'contact:' || p.email) "
+        "where s.person = ? and p.id = ?",
+        {asked.me, person["id"].toString()});
     *each = person;
   }
   found["data"] = known;

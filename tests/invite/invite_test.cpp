@@ -124,9 +124,29 @@ TEST_F(Inviting, SendsTheAddressBookOnceThatIsAllowed) {
     records << QStringList{reply::text(record, "username"), reply::text(record, "phone"),
                            reply::text(record, "email")}
                    .join('|');
-  EXPECT_EQ(records.join(' ').toStdString(), "|13900001111| Anna|13800138000|anna@x.net 曾小明||zeng@x.net");
+  EXPECT_EQ(records.join(' ').toStdString(),
+            "|13900001111| Anna|13800138000|anna@x.net Bob|13800001111| 曾小明||zeng@x.net");
   walk->tap("Friends from your contacts");
   walk->reaches("ZRFriendsInVellicViewController");
+}
+
+/// With the address book that the demonstration lays out.
+TEST_F(Inviting, FindsContactsWhoAreHereAndInvitesTheOthers) {
+  kit::setContactsFolder(server.contacts());
+  open(invite::openInvitePage);
+  walk->tap("Contacts");
+  walk->tap("OK");
+  walk->reaches("ZRUploadPhoneViewController");
+  walk->type("Phone number", "13512345678");
+  walk->tap("Find friends");
+  walk->reaches("ZRNewInviteViewController");
+  walk->tap("Contacts");
+  walk->reaches("ZRFriendsInVellicViewController");
+  EXPECT_TRUE(walk->sees("Emma Wells"));
+  EXPECT_TRUE(walk->until([&] {
+    if (!walk->shows("Anna Berg")) walk->drag({160, 450}, {160, 300});
+    return walk->shows("Anna Berg");
+  }));
 }
 
 TEST_F(Inviting, ShowsTheWaysWhateverTheServerDoes) {

@@ -8,6 +8,7 @@
 
 #include "kit/contacts.h"
 #include "kit/crash.h"
+#include "kit/database.h"
 #include "kit/files.h"
 #include "kit/instance.h"
 #include "kit/location.h"
@@ -30,6 +31,34 @@ TEST(ServicesContacts, ReadsCardsOfEveryAge) {
   EXPECT_EQ(people[1].name, "李娜");
   EXPECT_EQ(people[2].name, "Anna, the 2nd");
   EXPECT_EQ(people[2].phones, QStringList{"+49-1"});
+}
+
+/// As the desktop's programs keep them, in folders of their own.
+TEST(ServicesContacts, ComeFromTheDesktopsAddressBooks) {
+  const QTemporaryDir home;
+  const QByteArray data = qgetenv("XDG_DATA_HOME"), caches = qgetenv("XDG_CACHE_HOME");
+  qputenv("XDG_DATA_HOME", home.filePath("data").toUtf8());
+  qputenv("XDG_CACHE_HOME", home.filePath("caches").toUtf8());
+  const auto card = [](const QString& name) { return QString("BEGIN:VCARD\r\nFN:%1\r\nEND:VCARD").arg(name); };
+  QDir().mkpath(home.filePath("data/contacts/mine"));
+  kit::writeFile(home.filePath("data/contacts/mine/anna.vcf"), card("Anna").toUtf8());
+  {
+    kit::Database local(home.filePath("data/evolution/addressbook/system/contacts.db"));
+    local.run("create table folders (folder_id text)");
+    local.run("insert into folders values ('my \"own\" book')");
+    local.run("create table \"my \"\"own\"\" book\" (uid text, vcard text)");
+    for (const char* name : {"Anna", "Bob"})
+      local.run("insert into \"my \"\"own\"\" book\" values ('1', ?)", {card(name)});
+    kit::Database elsewhere(home.filePath("caches/evolution/addressbook/3f/cache.db"));
+    elsewhere.run("create table ECacheObjects (ECacheUID text, ECacheOBJ text)");
+    elsewhere.run("insert into ECacheObjects values ('1', ?)", {card("Cleo")});
+  }
+  kit::writeFile(home.filePath("data/evolution/addressbook/broken/contacts.db"), "no database");
+  QStringList names;
+  for (const kit::Contact& contact : kit::contacts().value_or(QList<kit::Contact>())) names << contact.name;
+  EXPECT_EQ(names, QStringList({"Anna", "Bob", "Cleo"}));
+  data.isNull() ? qunsetenv("XDG_DATA_HOME") : qputenv("XDG_DATA_HOME", data);
+  caches.isNull() ? qunsetenv("XDG_CACHE_HOME") : qputenv("XDG_CACHE_HOME", caches);
 }
 
 TEST(ServicesContacts, TheUserMaySayNo) {

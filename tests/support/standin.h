@@ -16,6 +16,8 @@ class Standin {
 
   QString url(const QString& path = "/vellic/quarvo/vellic/index.php") const { return root + path; }
 
+  QString contacts() const { return folder.filePath("contacts.vcf"); }  // an address book that fits its people
+
   /// Gone and back again at the same address, with all it knew.
   void stop();
   void start();
