@@ -22,12 +22,14 @@ int main(int count, char** arguments) {
   parser.addOptions({{"port", "Port to listen on; 0 takes a free one.", "port", "0"},
                      {"data", "Folder that keeps what is posted.", "folder",
                       QStandardPaths::writableLocation(QStandardPaths::AppDataLocation)},
+                     {"made", "Folder for the pictures and sounds it makes; servers may share it.", "folder"},
                      {"password-key", "Key with which clients encipher passwords.", "key", PASSWORD_KEY},
                      {"with-parent", "End when standard input closes."}});
   parser.process(application);
 
   try {
-    standin::Server server({parser.value("data"), parser.value("password-key")});
+    standin::Server server({parser.value("data"), parser.value("password-key"),
+                            parser.value(parser.isSet("made") ? "made" : "data")});
     const int port = server.listen(parser.value("port").toInt());
     if (port <= 0) {
       QTextStream(stderr) << "quarvo-standin: port " << parser.value("port") << " is taken\n";

@@ -8,6 +8,7 @@ extern "C" {
 }
 
 #include <QBuffer>
+#include <QCoreApplication>
 #include <QDir>
 #include <QPainter>
 #include <QRandomGenerator>
@@ -80,8 +81,10 @@ static std::unique_ptr<AVFrame, void (*)(AVFrame*)> emptyFrame() {
   return {av_frame_alloc(), [](AVFrame* frame) { av_frame_free(&frame); }};
 }
 
-Media::Media(const QString& folder, Pictures& pictures) : folder(folder + "/media/"), pictures(pictures) {
+Media::Media(const QString& folder, const QString& made, Pictures& pictures)
+    : folder(folder + "/media/"), made(made + "/media/"), pictures(pictures) {
   QDir().mkpath(this->folder);
+  QDir().mkpath(this->made);
 }
 
 void Media::makeTune(int number, const QString& file) const {
@@ -160,15 +163,19 @@ void Media::makeFilm(int number, const QString& file) const {
 QString Media::path(const QString& name) {
   static const QRegularExpression known("^((tune|film)-[0-9]{1,6}|(said|shot)-[0-9a-f]{32})$");
   if (!known.match(name).hasMatch()) return {};
-  const QString file = folder + name;
+  const bool isTune = name.startsWith("tune"), isFilm = name.startsWith("film");
+  const QString file = (isTune || isFilm ? made : folder) + name;
   const std::lock_guard lock(making);
   if (QFile::exists(file)) return file;
   const int number = name.section('-', 1).toInt();
-  if (name.startsWith("tune"))
-    makeTune(number, file + ".part");
-  else if (name.startsWith("film"))
-    makeFilm(number, file + ".part");
-  return QFile::rename(file + ".part", file) ? file : QString();
+  const QString coming = QString("%1.%2.part").arg(file).arg(QCoreApplication::applicationPid());
+  if (isTune)
+    makeTune(number, coming);
+  else if (isFilm)
+    makeFilm(number, coming);
+  QFile::rename(coming, file);  // unless another server was faster
+  QFile::remove(coming);
+  return QFile::exists(file) ? file : QString();
 }
 
 static QImage unpainted(const AVFrame& frame) {

@@ -14,7 +14,7 @@ class Pictures;
 /// when first asked for; "said-…" and "shot-…" are what people recorded.
 class Media {
  public:
-  Media(const QString& folder, Pictures& pictures);
+  Media(const QString& folder, const QString& made, Pictures& pictures);
 
   static int tuneLength(int number) { return 3 + number * 7 % 12; }  // seconds
   static constexpr int filmLength = 6;
@@ -27,7 +27,7 @@ class Media {
   void makeTune(int number, const QString& file) const;
   void makeFilm(int number, const QString& file) const;
 
-  const QString folder;
+  const QString folder, made;
   Pictures& pictures;
   std::mutex making;
 };

@@ -27,8 +27,9 @@ static QList<const Photograph*> installed() {
   return found;
 }
 
-Pictures::Pictures(const QString& folder) : folder(folder), present(installed()) {
-  QDir(folder).mkpath("cuts");
+Pictures::Pictures(const QString& folder, const QString& made)
+    : folder(folder), cuts(made + "/cuts"), present(installed()) {
+  QDir().mkpath(cuts);
   QDir(folder).mkpath("posted");
 }
 
@@ -98,7 +99,10 @@ static QByteArray encoded(const QImage& image, const QByteArray& form) {
 QByteArray Pictures::bytes(const QString& name, int width, const QByteArray& form) {
   static const QRegularExpression known("^((cut|wide|still|filter)-[0-9]{1,9}|own-[0-9a-f]{32})$");
   if (!known.match(name).hasMatch() || width < 16 || width > 1280) return {};
-  const QString path = QString("%1/cuts/%2-%3.%4").arg(folder, name).arg(width).arg(QString::fromLatin1(form));
+  const QString path = QString("%1/%2-%3.%4")
+                           .arg(name.startsWith("own") ? folder + "/posted" : cuts, name)
+                           .arg(width)
+                           .arg(QString::fromLatin1(form));
   QFile cut(path);
   if (cut.open(QIODevice::ReadOnly)) return cut.readAll();
 

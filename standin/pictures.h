@@ -15,7 +15,7 @@ struct Photograph;
 /// (the left half of that), "filter-101" (one cut through that filter), "own-…" (posted).
 class Pictures {
  public:
-  explicit Pictures(const QString& folder);
+  Pictures(const QString& folder, const QString& made);
 
   QByteArray bytes(const QString& name, int width, const QByteArray& form);  // form: "jpg" or "webp"
   QString subject(quint32 number) const;    // what the cut of this number shows, such as "sea"
@@ -24,7 +24,7 @@ class Pictures {
  private:
   QImage made(const QString& name, int width) const;
 
-  const QString folder;
+  const QString folder, cuts;
   const QList<const texts::Photograph*> present;
 };
 

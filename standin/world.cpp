@@ -17,8 +17,8 @@ static QString made(const QString& folder) {
 World::World(const Options& options)
     : options(options),
       database(made(options.folder) + "/standin.sqlite"),
-      pictures(options.folder),
-      media(options.folder, pictures) {
+      pictures(options.folder, options.made),
+      media(options.folder, options.made, pictures) {
   database.teach("in_both", inBoth);
   if (database.number("select count(*) from sqlite_master") == 0) reset();
   layOutContacts(*this);

@@ -9,6 +9,7 @@ namespace standin {
 struct Options {
   QString folder;
   QString passwordKey;  // clients encipher passwords with it
+  QString made;         // where cuts, melodies and films are kept once they are made; other servers may share it
 };
 
 /// Everything the network knows: its database and its files. Filled when the folder is empty.

@@ -29,8 +29,8 @@ Standin::~Standin() { stop(); }
 
 void Standin::start() {
   process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-  process.start(BUILD_FOLDER "/quarvo-standin",
-                {"--with-parent", "--data", folder.path(), "--port", QString::number(port)});
+  process.start(BUILD_FOLDER "/quarvo-standin", {"--with-parent", "--data", folder.path(), "--made",
+                                                 BUILD_FOLDER "/made", "--port", QString::number(port)});
   while (!process.canReadLine() && process.waitForReadyRead(30000)) {
   }
   root = QString::fromUtf8(process.readLine()).trimmed();
