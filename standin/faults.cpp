@@ -1,7 +1,5 @@
 #include "standin/faults.h"
 
-#include <QRandomGenerator>
-
 namespace standin {
 
 int Faults::add(const QJsonObject& description) {
@@ -12,22 +10,23 @@ int Faults::add(const QJsonObject& description) {
                     description["times"].toInt(-1),       description["chance"].toDouble(1)};
   if (!known.contains(fault.what)) return 0;
   const std::lock_guard lock(mutex);
-  faults << std::pair(++last, fault);
+  ++last;
+  rules.push_back({fault, last, QRandomGenerator(seed + quint32(last))});
   return last;
 }
 
 void Faults::mend(int id) {
   const std::lock_guard lock(mutex);
-  faults.removeIf([id](const auto& each) { return id == 0 || each.first == id; });
+  rules.remove_if([id](const Rule& rule) { return id == 0 || rule.id == id; });
 }
 
 Faults::Fault Faults::strike(const QString& command) {
   const std::lock_guard lock(mutex);
-  for (auto& [id, fault] : faults) {
-    if ((fault.command != "*" && fault.command != command) || fault.times == 0) continue;
-    if (QRandomGenerator::global()->generateDouble() >= fault.chance) continue;
-    if (fault.times > 0) --fault.times;
-    return fault;
+  for (Rule& rule : rules) {
+    if ((rule.command != "*" && rule.command != command) || rule.times == 0) continue;
+    if (rule.dice.generateDouble() >= rule.chance) continue;
+    if (rule.times > 0) --rule.times;
+    return rule;
   }
   return {};
 }

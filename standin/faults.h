@@ -2,6 +2,8 @@
 
 #include <QJsonArray>
 #include <QJsonObject>
+#include <QRandomGenerator>
+#include <list>
 #include <mutex>
 
 namespace standin {
@@ -9,6 +11,8 @@ namespace standin {
 /// What goes wrong on purpose, and a record of what was asked.
 class Faults {
  public:
+  explicit Faults(quint32 seed) : seed(seed) {}
+
   struct Fault {
     QString command;     // a command's name, "picture", "media", "package", or "*" for everything
     QString what;        // delay, refuse, cut, drop, nonsense, text, status, answer
@@ -27,9 +31,15 @@ class Faults {
   void forget();
 
  private:
+  struct Rule : Fault {
+    int id;
+    QRandomGenerator dice;  // its own: what else is asked meanwhile doesn't change how they fall
+  };
+
   mutable std::mutex mutex;
+  const quint32 seed;
   int last = 0;
-  QList<std::pair<int, Fault>> faults;
+  std::list<Rule> rules;
   QList<QJsonObject> notes;
 };
 

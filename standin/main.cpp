@@ -2,6 +2,7 @@
 
 #include <QCommandLineParser>
 #include <QCoreApplication>
+#include <QRandomGenerator>
 #include <QStandardPaths>
 #include <QTextStream>
 #include <thread>
@@ -24,12 +25,14 @@ int main(int count, char** arguments) {
                       QStandardPaths::writableLocation(QStandardPaths::AppDataLocation)},
                      {"made", "Folder for the pictures and sounds it makes; servers may share it.", "folder"},
                      {"password-key", "Key with which clients encipher passwords.", "key", PASSWORD_KEY},
+                     {"seed", "Number from which faults throw their dice.", "number",
+                      QString::number(QRandomGenerator::system()->generate())},
                      {"with-parent", "End when standard input closes."}});
   parser.process(application);
 
   try {
     standin::Server server({parser.value("data"), parser.value("password-key"),
-                            parser.value(parser.isSet("made") ? "made" : "data")});
+                            parser.value(parser.isSet("made") ? "made" : "data"), parser.value("seed").toUInt()});
     const int port = server.listen(parser.value("port").toInt());
     if (port <= 0) {
       QTextStream(stderr) << "quarvo-standin: port " << parser.value("port") << " is taken\n";

@@ -12,7 +12,7 @@ namespace standin {
 
 constexpr size_t largestUpload = 64 << 20;
 
-Server::Server(const Options& options) : world(options) {
+Server::Server(const Options& options) : world(options), faults(options.seed) {
   // Clients keep their connections open, and each holds a thread while it lasts.
   http.new_task_queue = [] { return new httplib::ThreadPool(64); };
   http.set_keep_alive_max_count(1000000);

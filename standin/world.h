@@ -10,6 +10,7 @@ struct Options {
   QString folder;
   QString passwordKey;  // clients encipher passwords with it
   QString made;         // where cuts, melodies and films are kept once they are made; other servers may share it
+  quint32 seed;         // of the dice that faults throw
 };
 
 /// Everything the network knows: its database and its files. Filled when the folder is empty.

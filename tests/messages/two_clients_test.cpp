@@ -1,7 +1,6 @@
 #include <QElapsedTimer>
 #include <QFile>
 #include <QProcess>
-#include <QRandomGenerator>
 #include <QSet>
 #include <QTemporaryDir>
 
@@ -106,7 +105,7 @@ TEST(TwoClients, DISABLED_Counting) {
   kit::writeFile(somebody.home + "/read", somebody.read().join('\n').toUtf8());
 }
 
-TEST(TwoClients, ShowTheSameConversationWhateverHappensToThemAndTheServer) {
+TEST(TwoClients, ShowTheSameConversationHoweverTheDiceFall) {
   support::Standin server;
   const QString accounts[] = {"xin", "half"};
   QString ids[2], sids[2];
@@ -138,7 +137,7 @@ TEST(TwoClients, ShowTheSameConversationWhateverHappensToThemAndTheServer) {
   for (int who : {0, 1}) start(who);
   for (int kills = 0; kills < 10; ++kills) {
     const int who = kills % 2;
-    if (clients[who]->waitForFinished(500 + QRandomGenerator::global()->bounded(1000))) continue;
+    if (clients[who]->waitForFinished(500 + server.dice.bounded(1000))) continue;
     clients[who]->kill();
     clients[who]->waitForFinished();
     start(who);

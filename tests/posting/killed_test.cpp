@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include <QProcess>
-#include <QRandomGenerator>
 #include <thread>
 
 #include "core/reply.h"
@@ -46,7 +45,7 @@ struct Killed : testing::Test {
 
 }  // namespace
 
-TEST_F(Killed, FiftyTimesEachPostArrivesOnce) {
+TEST_F(Killed, FiftyTimesEachPostArrivesOnceHoweverTheDiceFall) {
   constexpr int posts = 10, times = 50;
   const auto fault = [this](const char* command, const char* what, double chance, double seconds = 0) {
     server.fault({{"command", command}, {"do", what}, {"chance", chance}, {"seconds", seconds}});
@@ -60,7 +59,7 @@ TEST_F(Killed, FiftyTimesEachPostArrivesOnce) {
   kill();
   for (int killed = 1; killed < times; ++killed) {
     run();
-    std::this_thread::sleep_for(std::chrono::milliseconds(QRandomGenerator::global()->bounded(250)));
+    std::this_thread::sleep_for(std::chrono::milliseconds(server.dice.bounded(250)));
     kill();
   }
   run();

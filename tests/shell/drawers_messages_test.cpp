@@ -33,7 +33,7 @@ struct Messages : DrawersWalk {
 
 }  // namespace
 
-TEST_F(Messages, AnHourOfFaultsLosesAndDoublesNothing) {
+TEST_F(Messages, AnHourOfFaultsLosesAndDoublesNothingHoweverTheDiceFall) {
   const QString lin = session().userID();
   ASSERT_TRUE(walk->until([&] { return !ZRDBManager::of(lin)->getAllPeople().empty(); }));
   for (const PMUserDB& conversation : ZRDBManager::of(lin)->getAllPeople())
@@ -89,7 +89,7 @@ TEST_F(Messages, TakesEveryWordingOfWhereThePollEnded) {
   EXPECT_EQ(answer(3, "73"), "73");
 }
 
-TEST_F(Messages, NeitherAccountEverSeesTheOther) {
+TEST_F(Messages, NeitherAccountEverSeesTheOtherHoweverTheDiceFall) {
   QMap<QString, QString> ids;
   QMap<QString, QStringList> sent;
   server.fault({{"command", command}, {"do", "delay"}, {"seconds", 0.1}, {"chance", 0.5}});

@@ -42,7 +42,7 @@ TEST_F(ShellWalk, PutsNewsInTheirPlaces) {
 }
 
 // An hour in which one answer of five is late, refused, broken or never comes.
-TEST_F(ShellWalk, KeepsItsCountsTrueForAnHourOfFaults) {
+TEST_F(ShellWalk, KeepsItsCountsTrueForAnHourOfFaultsHoweverTheDiceFall) {
   const auto poll = [&] {
     bool done = false;
     shell::rungetNewMessage([&] { done = true; });

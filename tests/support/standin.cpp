@@ -24,13 +24,22 @@ extern "C" int clone(int (*run)(void*), void*, int, void* with, ...) noexcept {
 
 namespace support {
 
-Standin::Standin() { start(); }
+static quint32 chooseSeed() {
+  const bool isGiven = qEnvironmentVariableIsSet("DICE");
+  const quint32 seed =
+      isGiven ? qEnvironmentVariable("DICE").toUInt() : QRandomGenerator::system()->bounded(1'000'000);
+  printf("DICE=%u\n", seed);
+  return seed;
+}
+
+Standin::Standin() : seed(chooseSeed()), dice(seed) { start(); }
 Standin::~Standin() { stop(); }
 
 void Standin::start() {
   process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-  process.start(BUILD_FOLDER "/quarvo-standin", {"--with-parent", "--data", folder.path(), "--made",
-                                                 BUILD_FOLDER "/made", "--port", QString::number(port)});
+  process.start(BUILD_FOLDER "/quarvo-standin",
+                {"--with-parent", "--data", folder.path(), "--made", BUILD_FOLDER "/made", "--port",
+                 QString::number(port), "--seed", QString::number(seed)});
   while (!process.canReadLine() && process.waitForReadyRead(30000)) {
   }
   root = QString::fromUtf8(process.readLine()).trimmed();

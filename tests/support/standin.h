@@ -3,6 +3,7 @@
 #include <QJsonArray>
 #include <QJsonObject>
 #include <QProcess>
+#include <QRandomGenerator>
 #include <QTemporaryDir>
 
 namespace support {
@@ -21,6 +22,12 @@ class Standin {
   /// Gone and back again at the same address, with all it knew.
   void stop();
   void start();
+
+  /// Chance, for the faults and for what a test does itself. A test that throws dice says so in its name ("Dice"):
+  /// a loss that it finds once is a fault, so ./test doesn't let it try again. DICE=N throws those of a failed
+  /// run.
+  const quint32 seed;
+  QRandomGenerator dice;
 
   /// What goes wrong: {"command": "v2_event_list", "do": "refuse", "times": 1}. standin/README.md lists all.
   int fault(const QJsonObject& fault);
