@@ -5,10 +5,8 @@
 
 namespace core {
 
-/// Says something to the user, for rooms that lie below `screens::showToast`. Any thread.
-void tell(const QString& text);
-
-/// What shows it; handed down once at start.
-void setTell(std::function<void(const QString& text)>);
+/// Says something to the user, for rooms that lie below `screens::showToast`. Handed down once at start. Any
+/// thread.
+inline std::function<void(const QString& text)> tell = [](const QString&) {};
 
 }  // namespace core

@@ -4,12 +4,14 @@
 #include "feed/event_cell_v2.h"
 #include "feed/followed_page.h"
 #include "feed/g_play_video_manager.h"
+#include "feed/no_posts_view.h"
 #include "feed/zr_event_top_view_v2.h"
 #include "feed/zr_event_view_controller.h"
 
 namespace feed {
 
 std::shared_ptr<kit::View> makePostView(std::shared_ptr<PlaceDataObject> post) {
+  if (post->isNoView) return noPostsView(post->cell_parent);
   auto view = kit::make<EventCellV2>(QRectF(0, 0, kit::screenWidth, post->rowHeight()));
   view->loadView(post);
   return view;

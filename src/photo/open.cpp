@@ -5,6 +5,7 @@
 #include "photo/event_cell.h"
 #include "photo/zr_event2_controller.h"
 #include "photo/zr_event_controller.h"
+#include "photo/zr_event_top_view.h"
 #include "photo/zr_image_view_controller.h"
 #include "photo/zr_recommand_good.h"
 #include "screens/open.h"
@@ -15,6 +16,12 @@ std::shared_ptr<kit::View> makeOlderPostView(std::shared_ptr<EventDataObject> re
   auto view = kit::make<EventCell>();
   view->loadView(record);
   return view;
+}
+
+std::shared_ptr<kit::View> makeOlderPostHeader(std::shared_ptr<EventDataObject> post) {
+  auto header = kit::make<ZREventTopView>(QRectF(0, 0, kit::screenWidth, 44), post);
+  header->loadView();
+  return header;
 }
 
 void openPost(const QString& placeId, const QJsonArray& among) {

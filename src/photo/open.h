@@ -19,6 +19,7 @@ namespace photo {
 /// An older record's post, as every post is shown; above it, what somebody did with it. It names itself as the
 /// record's `parent`.
 std::shared_ptr<kit::View> makeOlderPostView(std::shared_ptr<EventDataObject>);
+std::shared_ptr<kit::View> makeOlderPostHeader(std::shared_ptr<EventDataObject>);  // who posted it, when and where
 
 /// A swipe leads to the others, which are as replies describe them; of some only the id may be known.
 void openPost(const QString& placeId, const QJsonArray& among = {});

@@ -6,9 +6,8 @@
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
 #include "kit/view.h"
-#include "photo/open.h"
 #include "records/fields.h"
-#include "screens/open.h"
+#include "records/post_views.h"
 
 namespace {
 
@@ -150,7 +149,9 @@ std::shared_ptr<kit::View> EventDataObject::createEventCell() {
     return shown;
   }
   parent.reset();
-  return photo::makeOlderPostView(kit::self(this));
+  return records::olderPostViews.post(kit::self(this));
 }
 
-std::shared_ptr<kit::View> EventDataObject::makeTopView() { return screens::makeOlderPostHeader(kit::self(this)); }
+std::shared_ptr<kit::View> EventDataObject::makeTopView() {
+  return records::olderPostViews.header(kit::self(this));
+}

@@ -2,12 +2,11 @@
 
 #include "core/app_state.h"
 #include "core/session_info.h"
-#include "feed/open.h"
 #include "kit/self.h"
 #include "kit/view.h"
 #include "records/fields.h"
 #include "records/news.h"
-#include "records/no_posts_view.h"
+#include "records/post_views.h"
 
 namespace {
 
@@ -151,9 +150,8 @@ std::vector<records::Post::TagPlace> PlaceDataObject::placeTags(const QStringLis
 }
 
 std::shared_ptr<kit::View> PlaceDataObject::createEventCell() {
-  if (isNoView) return records::noPostsView(cell_parent);
   parent.reset();
-  return feed::makePostView(kit::self(this));
+  return records::postViews.post(kit::self(this));
 }
 
-std::shared_ptr<kit::View> PlaceDataObject::makeTopView() { return feed::makePostHeader(kit::self(this)); }
+std::shared_ptr<kit::View> PlaceDataObject::makeTopView() { return records::postViews.header(kit::self(this)); }

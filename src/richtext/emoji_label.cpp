@@ -2,29 +2,6 @@
 
 #include <cmath>
 
-#include "core/preference_manager.h"
-#include "login/open.h"
-#include "profile/open.h"
-#include "screens/open.h"
-#include "square/open.h"
-
-namespace {
-
-void open(const QString& token) {
-  if (!preferences().getAutoLogin()) {
-    login::askToLogIn();
-  } else if (token.startsWith("http", Qt::CaseInsensitive)) {
-    screens::silence();
-    screens::openPage(token);
-  } else if (token.startsWith('#')) {
-    square::openPictureSearch(token.mid(1));
-  } else {
-    profile::openHomePage({}, GEmojiLabel::getAltContent(token));
-  }
-}
-
-}  // namespace
-
 GEmojiLabel::GEmojiLabel(QRectF frame, const richtext::Style& style) : View(frame), style_(style) {}
 
 GEmojiLabel::GEmojiLabel(QPointF at, richtext::RichText text) : View({at, text.size()}), text_(std::move(text)) {}
@@ -65,6 +42,7 @@ kit::View* GEmojiLabel::hitTest(QPointF point) {
 bool GEmojiLabel::touch(const kit::Touch& touch) {
   const QString token = tokenAt(convertFromWindow(touch.position));
   if (touch.phase == kit::Touch::Phase::Began) touched_ = token;
-  if (touch.phase == kit::Touch::Phase::Ended && !touched_.isNull() && token == touched_) open(token);
+  if (touch.phase == kit::Touch::Phase::Ended && !touched_.isNull() && token == touched_)
+    richtext::openToken(token);
   return true;
 }

@@ -1,8 +1,17 @@
 #pragma once
 
+#include <functional>
+
 #include "kit/view.h"
 #include "richtext/markup.h"
 #include "richtext/rich_text.h"
+
+namespace richtext {
+
+/// Where a tapped link, topic or mention leads. Handed down once at start.
+inline std::function<void(const QString& token)> openToken;
+
+}  // namespace richtext
 
 /// Shows a caption, comment or message. A tapped mention opens that person's page, a link the browser, a topic
 /// the search for its pictures; whoever isn't signed in is asked to log in. All other touches fall through.

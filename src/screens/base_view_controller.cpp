@@ -1,5 +1,5 @@
 #include "screens/base_view_controller.h"
 
-#include "shell/open.h"
+#include "screens/above.h"
 
-void BaseViewController::restoreViewLocation() { shell::closeDrawers(); }
+void BaseViewController::restoreViewLocation() { screens::above.closeDrawers(); }

@@ -1,13 +1,12 @@
 #include "screens/open.h"
 
 #include "core/reply.h"
-#include "feed/open.h"
 #include "kit/tasks.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
+#include "screens/above.h"
 #include "screens/custom_alert_view.h"
 #include "screens/pw_web_view_controller.h"
-#include "screens/zr_event_top_view.h"
 #include "screens/zr_normal_dialog_static.h"
 #include "screens/zr_popup_view.h"
 #include "voice/voice.h"
@@ -39,7 +38,7 @@ void tellFailure(const Reply& reply, const char* otherwise) {
 
 void silence() {
   voice::stop();
-  feed::stopVideo();
+  above.stopVideo();
 }
 
 void showAlert(const QString& title, const QString& text, const QString& button) {
@@ -63,12 +62,6 @@ kit::Navigation* navController() {
 
 void push(std::shared_ptr<kit::Screen> screen, bool animated) {
   if (kit::Navigation* stack = navController()) stack->push(std::move(screen), animated);
-}
-
-std::shared_ptr<kit::View> makeOlderPostHeader(std::shared_ptr<EventDataObject> post) {
-  auto header = kit::make<ZREventTopView>(QRectF(0, 0, kit::screenWidth, 44), post);
-  header->loadView();
-  return header;
 }
 
 }  // namespace screens

@@ -6,7 +6,6 @@
 #include "kit/forward.h"
 #include "kit/picture.h"
 
-class EventDataObject;
 struct Reply;
 
 /// What any room may show over whatever is on the screen. Main thread, but for `showToast` and `tellFailure`.
@@ -41,8 +40,5 @@ void openWebPage(const QString& url);  // the same for an address that others ga
 /// The one stack on which all full screens lie, and its usual use. Null before the first window.
 kit::Navigation* navController();
 void push(std::shared_ptr<kit::Screen>, bool animated = true);
-
-/// The strip above an older post: who posted it, when and where.
-std::shared_ptr<kit::View> makeOlderPostHeader(std::shared_ptr<EventDataObject>);
 
 }  // namespace screens

@@ -5,9 +5,9 @@
 #include "kit/outside.h"
 #include "kit/text_table.h"
 #include "kit/web_view.h"
+#include "screens/above.h"
 #include "screens/open.h"
 #include "screens/questions.h"
-#include "shell/open.h"
 
 namespace {
 
@@ -20,7 +20,7 @@ bool PWWebViewController::handOver(const QUrl& url, bool isTapped) {
   const QString scheme = url.scheme();
   if (scheme.isEmpty() || scheme == "http" || scheme == "about") return false;
   if (scheme == "quarvovellic")
-    shell::thirdAppLanch(url.toString(QUrl::FullyEncoded));
+    screens::above.followLink(url.toString(QUrl::FullyEncoded));
   else if (scheme == "https" || isTapped)
     kit::outside::open(url);
   return true;

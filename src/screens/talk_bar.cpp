@@ -8,7 +8,7 @@
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
-#include "people/open.h"
+#include "screens/above.h"
 #include "screens/open.h"
 #include "screens/zr_controller.h"
 
@@ -219,7 +219,7 @@ void TalkBar::send() {
 
 void TalkBar::pickMention() {
   voice::stop();
-  people::pickMention(kit::guard(this, [this](const QString& name) { mention(name); }));
+  screens::above.pickMention(kit::guard(this, [this](const QString& name) { mention(name); }));
 }
 
 void TalkBar::mention(const QString& name) {

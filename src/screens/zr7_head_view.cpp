@@ -1,6 +1,6 @@
 #include "screens/zr7_head_view.h"
 
-#include "profile/open.h"
+#include "screens/above.h"
 #include "screens/open.h"
 #include "screens/view_extras.h"
 
@@ -64,5 +64,5 @@ void ZR7HeadView::setStar(const QString& vip, const QString& is_super_star, cons
 void ZR7HeadView::clickHead() {
   if (userId_.isEmpty()) return;
   screens::silence();
-  profile::openHomePage(userId_);
+  screens::above.openPerson(userId_);
 }

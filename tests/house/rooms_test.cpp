@@ -7,7 +7,8 @@
 
 namespace {
 
-const QStringList rooms = QString(ROOMS).split(' ');  // from the ground up
+const QStringList common = QString(COMMON).split(' ');  // from the ground up
+const QStringList features = QString(FEATURES).split(' ');
 
 struct Include {
   QString by, room, file;  // by: "feed/posts_page.cpp"
@@ -32,15 +33,16 @@ QList<Include> includes(const QString& pattern) {
 
 }  // namespace
 
-// What lies below is free to use; the rooms of things a user does are equals.
+// A common room includes nothing above it; the rooms of what a user does are equals.
 TEST(House, RoomsAreReachedThroughTheirFrontDoor) {
   const auto all = includes("*.h") + includes("*.cpp");
   ASSERT_FALSE(all.isEmpty());
-  const auto firstFeature = rooms.indexOf("login");
+  const auto rooms = common + features;
   for (const Include& include : all) {
     const auto from = rooms.indexOf(include.by.section('/', 0, 0)), to = rooms.indexOf(include.room);
-    if (from < 0 || to == from || (to < from && to < firstFeature)) continue;
-    EXPECT_TRUE(include.file.endsWith("/open.h")) << qPrintable(include.by + " includes " + include.file);
+    if (from < 0 || to == from || (to < from && to < common.size())) continue;
+    EXPECT_TRUE(from >= common.size() && include.file.endsWith("/open.h"))
+        << qPrintable(include.by + " includes " + include.file);
   }
 }
 

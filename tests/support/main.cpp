@@ -6,7 +6,6 @@
 
 #include "kit/files.h"
 #include "kit/tasks.h"
-#include "shell/connect.h"
 
 // Every test program has an event loop, a window system without a screen, and a home of its own.
 int main(int count, char** arguments) {
@@ -18,7 +17,6 @@ int main(int count, char** arguments) {
   QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);
   QGuiApplication application(count, arguments);
   kit::setHome(home.path());
-  shell::connectRooms();
   testing::InitGoogleMock(&count, arguments);
   const int result = RUN_ALL_TESTS();
   kit::stopTasks(result);

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "core/tell.h"
 #include "kit/aac.h"
 #include "kit/events.h"
 #include "kit/sound_recorder.h"
 #include "kit/sound_route.h"
+#include "screens/open.h"
 #include "tests/support/walk.h"
 #include "voice/voice.h"
 
@@ -58,6 +60,7 @@ TEST_F(Talk, EndsByItselfAtTheLongestTime) {
 }
 
 TEST_F(Talk, SaysWhyThereIsNoRecording) {
+  core::tell = screens::showToast;
   hold(0.5);
   EXPECT_TRUE(walk->shows("Too short"));
   EXPECT_FALSE(ZRRecordUtil::existsRecordFile("recordAudio.aac"));

@@ -1,4 +1,4 @@
-#include "records/no_posts_view.h"
+#include "feed/no_posts_view.h"
 
 #include "core/app_state.h"
 #include "invite/open.h"
@@ -6,7 +6,7 @@
 #include "kit/image_view.h"
 #include "kit/text_table.h"
 
-namespace records {
+namespace feed {
 
 namespace {
 
@@ -39,4 +39,4 @@ std::shared_ptr<kit::View> noPostsView(std::weak_ptr<ZREventCellDelegate> screen
   return view;
 }
 
-}  // namespace records
+}  // namespace feed

@@ -1,4 +1,4 @@
-#include "screens/zr_event_top_view.h"
+#include "photo/zr_event_top_view.h"
 
 #include "core/utilities.h"
 #include "profile/open.h"

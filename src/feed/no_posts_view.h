@@ -5,9 +5,9 @@
 #include "kit/forward.h"
 #include "records/post_delegates.h"
 
-namespace records {
+namespace feed {
 
 /// What the feed shows while nobody the user follows has posted: two ways to find pictures and people.
 std::shared_ptr<kit::View> noPostsView(std::weak_ptr<ZREventCellDelegate> screen);
 
-}  // namespace records
+}  // namespace feed
