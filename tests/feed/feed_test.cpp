@@ -106,7 +106,7 @@ TEST_F(FeedWalk, AFilmStopsWhenItIsScrolledAway) {
   const auto film = [&]() -> int {
     const auto shown = cells();
     for (size_t i = 0; i < shown.size(); ++i)
-      if (!shown[i]->celldata()->_video.isEmpty() && onPost(160, 160, i).y() > 200 &&
+      if (!shown[i]->celldata()->_video.isEmpty() && onPost(160, 160, i).y() > 300 &&
           onPost(160, 160, i).y() < 440)
         return int(i);
     return -1;
