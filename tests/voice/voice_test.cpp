@@ -126,7 +126,7 @@ TEST_F(Voice, NoRowIsLeftWaiting) {
       {clip, [] { kit::sound::interrupt(true); }},
       {clip, [] { kit::tellLifecycle(kit::Lifecycle::Background); }},
       {clip, [] { voice::stop(); }},
-      {clip, [&] { client.server.stop(); }},
+      {"http://127.0.0.1:1/nobody-there.aac", [] {}},
   };
   for (const auto& [url, happens] : cases) {
     SCOPED_TRACE(url.toStdString());
