@@ -164,6 +164,7 @@ const std::vector<MainScreen> membersScreens{
     {"people-found", {open([] { people::openSearch("an"); })}},
     {"photos-found", {open([] { square::openPictureSearch("Mountains"); })}},
     {"wall", {open([] { square::openWall("hot", {}, kit::localized("TKN_SQUARE_RENQI")); })}},
+    {"wall-whole", {open([] { square::openWall("hot", {}, kit::localized("TKN_SQUARE_RENQI")); }), tap(295, 42)}},
     {"wall-stars", {open([] { square::openPeople("star"); })}},
     {"near-people", {open([] { square::openNearPeople(); })}},
     {"near-photos", {open([] { square::openNearPictures(); })}},
@@ -174,6 +175,7 @@ const std::vector<MainScreen> membersScreens{
     {"friends-popular", {open(invite::openAddFriends), tap("TKN_ADDFRIEND_HOT")}},
     {"invite", {open(invite::openInvitePage)}},
     {"invite-contacts", {open([] { invite::openContactPicker(false); })}},
+    {"invite-one-or-several", {open(people::openContacts)}},
     {"invite-contact", {open([] {
        invite::openContact({{"username", "Anna"}, {"phone", "13800138000"}}, [] {});
      })}},

@@ -7,11 +7,13 @@
 #include "invite/open.h"
 #include "invite/pinyin_first_letter.h"
 #include "kit/contacts.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "protocol/invitations.h"
 #include "screens/busy.h"
 #include "screens/open.h"
 #include "screens/zr_alert_view.h"
+#include "signup/open.h"
 
 using kit::localized;
 
@@ -73,6 +75,7 @@ void ABController::show(const QList<Section>& sections) {
     for (const Section& section : sectionArray_) letters << section.first;
     return letters;
   };
+  mTableView_->index_search = true;
   mTableView_->cell = [this](kit::IndexPath at) { return makeRow(at); };
   mTableView_->on_select = [this](kit::IndexPath at) { select(at); };
   mTableView_->reload();
@@ -142,12 +145,20 @@ void ABController::moreInviteDone(const QList<Item>& items) {
     return std::make_shared<ZRAlertView>(localized("TKN_ALERT_TIP"), localized("TKN_NO_INVITE_SELECTED"))->show();
   QStringList numbers;
   for (const Item& item : items) numbers << item.number;
-  const auto send = [numbers, byPhone = type_ == Phone] {
-    return byPhone ? ZRJsonCenter::vl_invite_send_sms_invite(numbers)
-                   : ZRJsonCenter::vl_invite_send_email_invite(numbers, "email");
+  send(numbers);
+}
+
+/// Whoever invites many at once may have to copy a code first.
+void ABController::send(const QStringList& numbers, const QString& authcode) {
+  constexpr int codeIsWrong = 2;  // or missing
+  const auto ask = [=, byPhone = type_ == Phone] {
+    return byPhone ? ZRJsonCenter::vl_invite_send_sms_invite(numbers, authcode)
+                   : ZRJsonCenter::vl_invite_send_email_invite(numbers, "email", authcode);
   };
-  screens::busy(*this, send, [](const Reply& reply) {
-    if (!reply.ok()) return screens::tellFailure(reply);
-    screens::showToast(localized("TKN_INVITE_SUCCESS_TIP"));
+  screens::busy(*this, ask, [this, numbers](const Reply& reply) {
+    if (reply.ok()) return screens::showToast(localized("TKN_INVITE_SUCCESS_TIP"));
+    screens::tellFailure(reply);
+    if (reply::integer(reply.data(), "err") == codeIsWrong)
+      signup::askForCode(kit::guard(this, [this, numbers](const QString& code) { send(numbers, code); }));
   });
 }

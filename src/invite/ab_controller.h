@@ -33,6 +33,7 @@ class ABController : public ZRController {
   QList<Item> chosen() const;
   QList<Item> typed() const;
   void moreInviteDone(const QList<Item>&);
+  void send(const QStringList& numbers, const QString& authcode = {});
 
   const Type type_;
   const Done selectDone_;

@@ -11,8 +11,8 @@ namespace kit {
 class IndexBar : public View {
  public:
   static constexpr double wide = 22;
-  explicit IndexBar(QStringList letters) : letters_(std::move(letters)) {}
-  std::function<void(int letter)> on_pick;
+  IndexBar(QStringList letters, bool hasSearch) : letters_(std::move(letters)), signs_(hasSearch ? 1 : 0) {}
+  std::function<void(int letter)> on_pick;  // -1: the magnifier above them
   bool touch(const Touch&) override;
 
  protected:
@@ -20,10 +20,12 @@ class IndexBar : public View {
   bool drawsContent() const override { return true; }
 
  private:
-  double step() const { return std::min(16.0, (height() - 8) / double(letters_.size())); }
-  double top() const { return (height() - step() * double(letters_.size())) / 2; }
-  QStringList letters_;
-  int picked_ = -1;
+  int count() const { return int(letters_.size()) + signs_; }
+  double step() const { return std::min(16.0, (height() - 8) / count()); }
+  double top() const { return (height() - step() * count()) / 2; }
+  const QStringList letters_;
+  const int signs_;
+  std::optional<int> picked_;
 };
 
 }  // namespace kit

@@ -34,7 +34,6 @@ class Messenger {
   virtual ~Messenger() = default;
   virtual bool isInstalled() const { return false; }
   virtual bool canShare() const { return isInstalled(); }
-  virtual QUrl installPage() const { return {}; }
   virtual void send(const Message&, std::function<void(Sent)> done) { done(Sent::Failed); }
 };
 Messenger& messenger();

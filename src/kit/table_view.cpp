@@ -89,9 +89,10 @@ void TableView::measure() {
 
   if (own.letters) own.letters->removeFromSuperview();
   const QStringList letters = index_titles ? index_titles() : QStringList();
-  own.letters = letters.isEmpty() ? nullptr : add<IndexBar>(letters);
+  own.letters = letters.isEmpty() ? nullptr : add<IndexBar>(letters, index_search);
   if (own.letters)
     own.letters->on_pick = [this](int letter) {
+      if (letter < 0) return setOffset(range().topLeft());
       if (letter < int(rows_->layout.sections.size()))
         setOffset({0, std::min(rows_->layout.sections[size_t(letter)].top - insets().top(), range().bottom())});
     };

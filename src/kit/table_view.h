@@ -72,6 +72,7 @@ class TableView : public ScrollView {
   /// With it, headers are asked for only as their sections come into sight, and let go of after that.
   std::function<std::optional<double>(int section)> header_height;
   std::function<QStringList()> index_titles;       // no letters at the right edge; one a section
+  bool index_search = false;                       // above them a magnifier, which leads to the very top
   std::function<Edit(IndexPath)> edit_style;       // None: the row can't be swiped
   std::function<QString(IndexPath)> delete_title;  // "Delete" in the user's language
 

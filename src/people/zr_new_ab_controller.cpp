@@ -7,6 +7,7 @@
 #include "people/contact_list.h"
 #include "screens/busy.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 
 using kit::localized;
 
@@ -51,6 +52,12 @@ void ZRNewABController::show(const QJsonArray& contacts) {
   mTableView_->may_select = [](kit::IndexPath) { return false; };
   mTableView_->cell = [this](kit::IndexPath at) { return makeRow(at.row); };
   mTableView_->reload();
+  getRightBtnOnlyWithTitle(localized("TKN_SEVERAL"));
+}
+
+void ZRNewABController::rightClick() {
+  screens::choose({}, {{localized("TKN_INVITE_BYSMS"), [] { invite::openContactPicker(false); }},
+                       {localized("TKN_INVITE_BYEMAIL"), [] { invite::openContactPicker(true); }}});
 }
 
 std::shared_ptr<kit::TableCell> ZRNewABController::makeRow(int row) {

@@ -7,6 +7,9 @@
 
 /// Everybody in the address book, each with a button that leads to inviting them.
 class ZRNewABController : public ZRController {
+ public:
+  void rightClick() override;  // several at once
+
  protected:
   void viewDidLoad() override;
 

@@ -12,14 +12,16 @@ Reply vl_invite_to_vellic(const QString& userId, const QString& service, const Q
       {{"user_id", userId}, {"ntype", service}, {"nick", nickname}, {"pid", outsideId}, {"account", account}});
 }
 
-Reply vl_invite_send_email_invite(const QStringList& emails, const QString& type) {
-  return counted(SidHeadersData, "invite_emailinvite",
-                 {{"emails", QJsonArray::fromStringList(emails)}, {"userid", userId()}, {"type", type}});
+Reply vl_invite_send_email_invite(const QStringList& emails, const QString& type, const QString& authcode) {
+  Data data{{"emails", QJsonArray::fromStringList(emails)}, {"userid", userId()}, {"type", type}};
+  if (!authcode.isNull()) data.add({"authcode", authcode});
+  return counted(SidHeadersData, "invite_emailinvite", data);
 }
 
-Reply vl_invite_send_sms_invite(const QStringList& phoneNumbers) {
-  return counted(SidHeadersData, "invite_smsinvite",
-                 {{"phone_no", QJsonArray::fromStringList(phoneNumbers)}, {"uid", userId()}});
+Reply vl_invite_send_sms_invite(const QStringList& phoneNumbers, const QString& authcode) {
+  Data data{{"phone_no", QJsonArray::fromStringList(phoneNumbers)}, {"uid", userId()}};
+  if (!authcode.isNull()) data.add({"authcode", authcode});
+  return counted(SidHeadersData, "invite_smsinvite", data);
 }
 
 Reply vl_invite_list_Sina(const QString& number, const QString& offset, const QString& keyword) {

@@ -18,8 +18,8 @@ struct Section {
 std::vector<Section> sections() {
   MenuRows system{editor, pictures, push, messageRule, accounts, privacy};
   if (hasOwnAccount()) system.insert(system.begin() + 1, password);
-  MenuRows others{uploads, caches, about, feedback, rating};
-  if (mayBecomeStar()) others.insert(others.begin() + 1, star);
+  MenuRows others{find, uploads, caches, about, feedback, rating};
+  if (mayBecomeStar()) others.insert(others.begin() + 2, star);
   return {{"TKN_SYSTEM_SET", system},
           {"TKN_ME_SHARE_SET_TITLE", {links, commonSharing, likesSharing}},
           {"TKN_ALLSET_OTHERS", others}};

@@ -14,12 +14,14 @@ namespace {
 
 const QUrl mobileSite("https://m.quarvo.example");
 
-/// Says what is missing. The message goes out all the same: the service's app answers for it.
-void verifyWXApp() {
-  if (!messenger().isInstalled())
-    kit::outside::open(messenger().installPage());
-  else if (!messenger().canShare())
-    screens::showToast(localized("TKN_WEIXIN_VERSION_ALERT"));
+/// Where the service's app is missing, the user can paste the message anywhere else.
+void send(const Messenger::Message& message, std::function<void(Sent)> told) {
+  if (!messenger().isInstalled()) {
+    kit::outside::setClipboard(message.text + ' ' + message.page.toString());
+    return screens::showAlert(localized("TKN_ALERT_TIP"), localized("TKN_NO_WEIXIN"), localized("TKN_OK"));
+  }
+  if (!messenger().canShare()) screens::showToast(localized("TKN_WEIXIN_VERSION_ALERT"));
+  messenger().send(message, std::move(told));
 }
 
 void tellResult(Sent sent) {
@@ -30,17 +32,14 @@ void tellResult(Sent sent) {
 }  // namespace
 
 void sendReqInfo(const QString& info, const QString& title) {
-  verifyWXApp();
-  messenger().send({.title = title, .text = info, .page = mobileSite}, [](Sent sent) {
+  send({.title = title, .text = info, .page = mobileSite}, [](Sent sent) {
     if (sent == Sent::Failed) screens::showToast(localized("TKN_SHARE_WEIXIN_FAILED"));
   });
 }
 
 void sendImageContentToWeb(const kit::Picture& thumbnail, const QString& title, const QString& info,
                            const QString& url) {
-  verifyWXApp();
-  messenger().send({.title = title, .text = info, .thumbnail = thumbnail.image, .page = url, .toEveryone = true},
-                   tellResult);
+  send({.title = title, .text = info, .thumbnail = thumbnail.image, .page = url, .toEveryone = true}, tellResult);
 }
 
 }  // namespace shell

@@ -12,7 +12,9 @@
 #include "screens/zr_tab2_view.h"
 #include "shell/right_page_cell.h"
 #include "shell/struct_view_controller.h"
+#include "square/open.h"
 
+using kit::localized;
 using kit::Picture;
 
 namespace {
@@ -28,6 +30,18 @@ constexpr Kind kinds[] = {
     {"TKN_FRIEND_FAN", "friend_fan_sel_ios7.png", "friend_fan_unsel_ios7.png", "fansTableList", "v2_user_getfans"},
     {"TKN_FRIEND_STAR", "friend_star_sel_ios7.png", "friend_star_unsel_ios7.png", "starTableList", nullptr},
 };
+
+/// Whoever looks for a friend looks here first.
+std::shared_ptr<kit::View> makeSearch() {
+  auto head = kit::make<kit::View>(QRectF(0, 0, wide, 44));
+  auto button = screens::buildBlankBtn(*head, square::openFind);
+  button->setBackgroundImage(Picture::named("right_search_field.png"));
+  button->setImage(Picture::named("square_search_icon.png"));
+  button->setTitle(localized("TKN_FIND_HINT"));
+  button->setTitleColor(kit::look::hint);
+  button->setFont(kit::font(14));
+  return head;
+}
 
 }  // namespace
 
@@ -56,6 +70,7 @@ void RightViewController::buildTabs() {
     own(*table, kinds[i].savedAs);
     tabs_[i].table = table;
   }
+  tabs_[Follows].table->replaceHeaderWithView(makeSearch());
   topbar_ = view()->add<ZRTab2View>(QRectF(left, 0, wide, topHeight));
   topbar_->setImageWidth(33, 35, kit::look::hint, Qt::white);
   topbar_->loadFriendItems(items, Follows);
@@ -66,8 +81,12 @@ void RightViewController::buildTabs() {
 void RightViewController::buildButtomView() {
   auto bar = view()->add<kit::View>(QRectF(left, view()->height() - bottomHeight, wide, bottomHeight));
   bar->setBackground(Picture::named("right_buttom_bg_ios7.png"));
-  auto button =
-      screens::buildMainButton(*bar, {(wide - 237) / 2, 6, 237, 37}, "TKN_FRIEND_ADD1", invite::openAddFriends);
+  auto invite = screens::buildBlankBtn(*bar, {188, 6, 80, 37}, invite::openInvitePage);
+  invite->setBackgroundImage(Picture::named("right_invite.png"));
+  invite->setTitle(localized("TKN_INVITE_FRIENDS"));
+  invite->setTitleColor(Qt::white);
+  invite->setFont(kit::font(16));
+  auto button = screens::buildMainButton(*bar, {12, 6, 168, 37}, "TKN_FRIEND_ADD1", invite::openAddFriends);
   if (preferences().getAddNew() == "new") return;
   const double title = kit::textSize(button->title(), kit::font(16)).width();
   imgNew_ = screens::buildImage2(*button, Picture::named("add_friend_new_img_ios7.png"),

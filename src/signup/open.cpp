@@ -3,6 +3,7 @@
 #include "login/open.h"
 #include "screens/open.h"
 #include "signup/number_step.h"
+#include "signup/picture_code_page.h"
 #include "signup/profile_step.h"
 #include "signup/select_server_controller.h"
 #include "signup/zr_choose_interest_view_controller.h"
@@ -22,6 +23,10 @@ void chooseInterest(const QJsonObject& loginData) {
   const QJsonArray interests = reply::list(loginData, "interest_list");
   if (interests.isEmpty()) return login::openFirstFollows();
   screens::push(std::make_shared<ZRChooseInterestViewController>(interests));
+}
+
+void askForCode(std::function<void(const QString&)> typed) {
+  screens::push(std::make_shared<PictureCodePage>(std::move(typed)));
 }
 
 void openServerChooser() { screens::push(std::make_shared<SelectServerController>()); }

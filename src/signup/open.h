@@ -2,6 +2,7 @@
 
 #include <QJsonObject>
 #include <QString>
+#include <functional>
 
 /// Joining, and getting back in.
 namespace signup {
@@ -20,6 +21,9 @@ void finishProfile(const UnfinishedLogin&);
 
 /// The choice of interests that comes before the main screens; `loginData` is "data" of the login reply.
 void chooseInterest(const QJsonObject& loginData);
+
+/// Somebody copies the code of a picture, to show that they are no program.
+void askForCode(std::function<void(const QString& code)> typed);
 
 void openServerChooser();  // for developers
 

@@ -40,18 +40,23 @@ void PictureWall::append(const QJsonArray& pictures) {
   list_->reloadCell();
 }
 
-PictureWall::Rows PictureWall::makeRows(const QJsonArray& pictures, const Pictures& all) const {
+PictureWall::Rows PictureWall::makeRows(const QJsonArray& pictures, const Pictures& all) {
   return cutIntoRows<GImgCellViewData>(pictures, all);
 }
 
 void PictureWall::hear(const PostNews& news) {
-  if (!allImageData_) return;
   if (!news.isDeleted) return void(takeNews(*allImageData_, news));
   QJsonArray left;
   for (const QJsonValue picture : *allImageData_)
     if (reply::text(picture, "id") != news.id) left.append(picture);
   if (left.size() == allImageData_->size()) return;
+  show(left);
+}
+
+void PictureWall::layOutAnew() { show(QJsonArray(*allImageData_)); }
+
+void PictureWall::show(const QJsonArray& pictures) {
   allImageData_ = std::make_shared<QJsonArray>();
   list_->resetCell();
-  append(left);
+  append(pictures);
 }

@@ -16,14 +16,17 @@ class PictureWall : public PagedScreen {
   void addWall(double top = barBottom);
   bool reloadTableWithData(const QString&) override;
   void show(const Page&) override;
-  virtual Rows makeRows(const QJsonArray&, const Pictures& all) const;
+  virtual Rows makeRows(const QJsonArray&, const Pictures& all);
+  virtual void hear(const PostNews&);
+  void layOutAnew();  // its rows are made another way now
+  const QJsonArray& pictures() const { return *allImageData_; }
 
   std::shared_ptr<GTableViewV2> list_;
 
  private:
   void append(const QJsonArray& pictures);
-  void hear(const PostNews&);
+  void show(const QJsonArray& pictures);
 
-  std::shared_ptr<QJsonArray> allImageData_;  // since it was last refreshed
+  std::shared_ptr<QJsonArray> allImageData_ = std::make_shared<QJsonArray>();  // since it was last refreshed
   std::shared_ptr<void> listening_;
 };

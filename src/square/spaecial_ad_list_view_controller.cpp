@@ -24,7 +24,7 @@ PagedScreen::Job SpaecialADListViewController::ask(const Cursor& from, const QSt
   };
 }
 
-PictureWall::Rows SpaecialADListViewController::makeRows(const QJsonArray& pictures, const Pictures& all) const {
+PictureWall::Rows SpaecialADListViewController::makeRows(const QJsonArray& pictures, const Pictures& all) {
   return cutIntoRows<SpaecialADCell>(pictures, all);
 }
 

@@ -11,7 +11,7 @@ class SpaecialADListViewController : public PictureWall {
  protected:
   void viewDidLoad() override;
   Job ask(const Cursor&, const QString&) override;
-  Rows makeRows(const QJsonArray&, const Pictures& all) const override;
+  Rows makeRows(const QJsonArray&, const Pictures& all) override;
 
  private:
   void action_go2AdVc() const;  // where the banner leads

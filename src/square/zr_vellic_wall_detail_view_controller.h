@@ -1,14 +1,27 @@
 #pragma once
 
+#include "records/post_delegates.h"
 #include "square/picture_wall.h"
 
-/// The wall of one category of the square.
-class ZRVellicWallDetailViewController : public PictureWall {
+/// The wall of one category of the square, as thumbnails or, which the user chooses for all such walls, whole
+/// posts.
+class ZRVellicWallDetailViewController : public PictureWall, public ZREventCellDelegate {
  public:
   QString superType, picSubType;  // what it shows, in the server's words
   QString viewTitle;
 
+  QJsonArray allPosts() const override { return pictures(); }
+
  protected:
   void viewDidLoad() override;
   Job ask(const Cursor&, const QString&) override;
+  Rows makeRows(const QJsonArray&, const Pictures& all) override;
+  void hear(const PostNews&) override;
+
+ private:
+  void changeMode();
+  void showMode();
+
+  bool isBig_ = false;
+  std::shared_ptr<kit::Button> changeModelBtn_;
 };

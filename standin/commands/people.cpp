@@ -221,7 +221,15 @@ static Answer communityFriends(const Asked& asked) {
   return done(found);
 }
 
-static Answer invited(const Asked&) { return done(); }
+/// Whoever invites many at once copies a code first.
+static Answer invited(const Asked& asked) {
+  constexpr int many = 3;
+  const qsizetype receivers = asked.list("phone_no").size() + asked.list("emails").size();
+  if (receivers < many || asked.text("authcode") == "123456") return done();
+  Answer no = refused(asked.say("Please copy the code in the picture.", "请输入图片中的验证码"));
+  no["data"] = QJsonObject{{"err", 2}};
+  return no;
+}
 
 const Commands peopleCommands = {
     {"v2_user_getfollows", {follows, Command::Anyone}},

@@ -173,6 +173,13 @@ TEST_F(Inviting, ShowsTheWaysWhateverTheServerDoes) {
   walk->reaches("ZRFriendsInVellicViewController");
 }
 
+TEST_F(Inviting, CopiesTheInvitationWhereThereIsNoMessenger) {
+  open(invite::openInvitePage);
+  walk->tap("WeChat");
+  walk->sees("WeChat isn't on this device");
+  EXPECT_THAT(kit::outside::clipboard().toStdString(), testing::MatchesRegex(".+ on Quarvo https://.+"));
+}
+
 TEST_F(Inviting, PagesThroughProposedPeople) {
   open(invite::openAddFriends);
   walk->tap("Invite");
@@ -215,6 +222,21 @@ TEST_F(Inviting, PicksSeveralContacts) {
   walk->sees("Invitation sent");
   const QJsonValue data = server.received("invite_smsinvite").value(0)["data"];
   EXPECT_EQ(reply::list(data, "phone_no"), (QJsonArray{"13800138000", "13800001111"}));
+
+  kit::setContactsFolder(server.contacts());
+  open(people::openContacts);
+  walk->tap("Several");
+  walk->tap("Invite by e-mail");
+  walk->reaches("ABController");
+  for (const char* name : {"Anna Berg", "Dr. Lewis", "Zoe Martin"}) walk->tap(name);
+  walk->tap("OK");
+  walk->reaches("PictureCodePage");  // so many at once
+  walk->type("Code", "123456");
+  walk->tap("Send");
+  walk->reaches("ABController");
+  EXPECT_TRUE(walk->sees("Invitation sent"));
+  EXPECT_EQ(asked("invite_emailinvite").size(), 2);
+  kit::setContactsFolder(folder.path());
 
   QStringList numbers;
   open([&] {

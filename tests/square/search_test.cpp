@@ -6,6 +6,7 @@
 #include "kit/location.h"
 #include "people/open.h"
 #include "profile/open.h"
+#include "shell/open.h"
 #include "square/open.h"
 #include "square/search_util.h"
 #include "tests/support/signed_in_walk.h"
@@ -68,8 +69,13 @@ TEST_F(SearchWalk, NothingFoundCanBePulledAgain) {
 }
 
 TEST_F(SearchWalk, FriendsShowWhileTheirNameIsTyped) {
-  open(square::openFind);
+  open(shell::loadViewWithoutLogin);
+  walk->reaches("StructViewController");
+  walk->rest();
+  walk->tap(QPointF(293, 541));  // the drawer of friends
   const char* hint = "Search people and photos";
+  walk->tap(hint);
+  walk->reaches("ZRNewFindViewController");
   walk->type(hint, "CLARA");
   walk->sees("Clara_Moss");
   walk->type(hint, "zzz");

@@ -1,6 +1,8 @@
 #include "kit/image_view.h"
+#include "records/news.h"
 #include "shell/open.h"
 #include "square/g_img_cell_view_data.h"
+#include "square/open.h"
 #include "square/zr_square_add_type_controller.h"
 #include "square/zr_square_all_view.h"
 #include "tests/feed/feed_walk.h"
@@ -37,6 +39,31 @@ TEST_F(SquareWalk, TileLeadsToItsWallWhichGoesOnPageByPage) {
   walk->pass(3);
   walk->tap(QPointF(60, 300));  // a photograph
   EXPECT_TRUE(walk->reaches("ZREvent2Controller"));
+}
+
+TEST_F(SquareWalk, WallShowsWholePostsToWhoeverPrefersThem) {
+  const QPointF mode{295, 42};
+  const auto openHot = [] { square::openWall("hot", {}, "Popular"); };
+  SignedInWalk::open(openHot);
+  walk->rest();
+  EXPECT_FALSE(walk->shows(" likes"));
+  walk->tap(mode);
+  EXPECT_TRUE(walk->sees(" likes"));
+
+  SignedInWalk::open(openHot);  // as it was left
+  EXPECT_TRUE(walk->sees(" likes"));
+  const QString first = server
+                            .ask("v2_place_customizedsquaredetail", {{"type", "hot"}, {"num", "15"}},
+                                 server.login())["data"]["list"][0]["id"]
+                            .toString();
+  postNews().tell({.id = first, .likes = 4321});
+  EXPECT_TRUE(walk->sees("4321 likes"));
+  ASSERT_TRUE(walk->until([&] {
+    walk->drag({160, 500}, {160, 80});
+    return asked(wall).size() > 2;
+  }));
+  walk->tap(mode);
+  EXPECT_TRUE(walk->until([&] { return !walk->shows(" likes"); }));
 }
 
 TEST_F(SquareWalk, EmptyAndRefusedWallsSaySo) {
