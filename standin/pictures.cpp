@@ -57,11 +57,18 @@ static QImage gradient(quint32 number, QSize size) {
   return image;
 }
 
+/// Grass before the sea, as the client shows its own filters, if it is there.
+QString Pictures::filterSample() const {
+  const auto dune =
+      std::ranges::find_if(present, [](const auto* one) { return QString(one->file).endsWith("Dune.jpg"); });
+  return "cut-" + QString::number(dune == present.end() ? 0 : dune - present.begin());
+}
+
 QImage Pictures::made(const QString& name, int width) const {
   const quint32 number = name.section('-', 1).toUInt();
   const double ratio = name.startsWith("wide") ? 2 : 1;
   const QSize size(width, int(width / ratio));
-  if (name.startsWith("filter")) return throughFilter(name.section('-', 1), made("cut-25", width));
+  if (name.startsWith("filter")) return throughFilter(name.section('-', 1), made(filterSample(), width));
   const bool own = name.startsWith("own");
   if (!own && present.isEmpty()) return gradient(number, size);
 

@@ -23,6 +23,7 @@ class Pictures {
 
  private:
   QImage made(const QString& name, int width) const;
+  QString filterSample() const;
 
   const QString folder, cuts;
   const QList<const texts::Photograph*> present;

@@ -10,6 +10,7 @@
 #include "core/account.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
+#include "effects/open.h"
 #include "feed/open.h"
 #include "kit/camera.h"
 #include "kit/contacts.h"
@@ -98,6 +99,8 @@ int main(int count, char** words) {
   kit::setHome(home.path());
   shell::connectRooms();
   kit::setCamera(kit::makeStillCamera(photograph(scenes[0], 1400)));
+
+  effects::loadFilterData();
 
   QCommandLineParser options;
   options.addOption({"language", "en or zh-Hans.", "language", "en"});

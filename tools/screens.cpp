@@ -85,6 +85,18 @@ const Step toMoreFilters = [](Walk& walk) {
   walk.sees(effects::filterName(effects::unchanged));
   for (int i = 0; i < 8; ++i) walk.drag({300, 450}, {10, 450});
 };
+const Step toMoreStickers = [](Walk& walk) {
+  walk.sees(kit::localized("TKN_LABEL"));
+  for (int i = 0; i < 8; ++i) walk.drag({300, 450}, {10, 450});
+};
+/// Some packages of the market, which then come first there.
+const Step getThree = [](Walk& walk) {
+  for (int i = 0; i < 3; ++i) {
+    walk.tap(kit::localized("TKN_MARKET_GET"));
+    walk.until([&] { return !walk.shows(kit::localized("TKN_MARKET_COMING")); });
+  }
+  walk.press(Qt::Key_Escape);
+};
 const Steps editor{open([] { effects::openEditor({.picture = picture()}); })};
 const Steps settingsMenu{open(settings::openMenu)};
 const Step toTheEnd = [](Walk& walk) { walk.wheel({160, 300}, -30); };
@@ -128,6 +140,15 @@ const std::vector<MainScreen> membersScreens{
     {"editor", editor},
     {"editor-stickers", editor + Steps{tap("TKN_EDIT_ORNAMENT")}},
     {"filter-market", editor + Steps{toMoreFilters, tap("TKN_MARKET_TITLE")}},
+    {"filter-market-own",
+     editor + Steps{toMoreFilters, tap("TKN_MARKET_TITLE"), getThree, toMoreFilters, tap("TKN_MARKET_TITLE")}},
+    {"sticker-market", editor + Steps{tap("TKN_EDIT_ORNAMENT"), toMoreStickers, tap("TKN_MARKET_MORE")}},
+    {"editor-own-stickers", editor + Steps{tap("TKN_EDIT_ORNAMENT"), toMoreStickers, tap("TKN_MARKET_MORE"),
+                                           tap("TKN_MARKET_GET"), see("TKN_MARKET_REMOVE"),
+                                           [](Walk& walk) {
+                                             walk.pass(2.5);
+                                             walk.press(Qt::Key_Escape);
+                                           }}},
     {"compose", viewfinder + Steps{shutter, next}},
     {"places", viewfinder + Steps{shutter, next, see("TKN_PHOTO_SHARE_TITLE"), tap(94, 168)}},
     {"mention", {open([] { people::pickMention([](const QString&) {}); })}},

@@ -48,6 +48,7 @@ std::vector<Watermark> findWatermarks(const Shot& shot) {
     add("watermark_city",
         reply::text(ZRJsonCenter::vl_v2_location_city(latitude, longitude, "false").data(), "city"));
   }
+  for (const QString& text : effects::ownWatermarks()) add("watermark_filter", text);
   return all;
 }
 

@@ -1,92 +1,45 @@
 #include "effects/filter_market_controller.h"
 
-#include <QFile>
+#include <cmath>
 
-#include "core/image_net_manager.h"
-#include "core/preference_manager.h"
+#include "core/reply.h"
 #include "effects/image_filter_manage.h"
-#include "effects/open.h"
-#include "effects/zr_z_file_manage.h"
+#include "kit/animation.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
-#include "protocol/effects.h"
 #include "screens/busy.h"
-#include "screens/g_image_view.h"
-#include "screens/open.h"
 
 namespace effects {
+namespace {
 
-static ImageFilterManage& catalogue() { return ImageFilterManage::sharedImageFilterManage(); }
+ImageFilterManage& catalogue() { return ImageFilterManage::sharedImageFilterManage(); }
 
-QString MarketRow::id() const { return reply::text(cellData, "id"); }
-QString MarketRow::url() const { return reply::text(cellData, "filters_url"); }
-bool MarketRow::isOwn() const { return catalogue().ownFilters().contains(id()); }
-bool MarketRow::isNew() const { return !isPackageStored(url()); }  // each version has an address of its own
+class Heading : public GDataObjectV2 {
+ public:
+  explicit Heading(QString title) : title_(std::move(title)) {}
+  int getCellHeight() override { return 32; }
+  std::shared_ptr<kit::View> createCell() override {
+    const auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, getCellHeight()));
+    row->add<kit::Label>(QRectF(10, 0, kit::screenWidth - 20, getCellHeight()), title_, kit::font(12),
+                         kit::look::secondText);
+    return row;
+  }
 
-std::shared_ptr<kit::View> MarketRow::createCell() {
-  const auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, getCellHeight()));
-  row->setBackground(kit::look::card);
-  const auto picture = row->add<GImageView>(QRectF(10, 8, 60, 60));
-  picture->loadImage(reply::text(cellData, "thumbnail_url"));
-  row->add<kit::Label>(QRectF(82, 0, 140, getCellHeight()), reply::text(cellData, "name"), kit::font(15));
-  const auto button = row->add<kit::Button>(QRectF(228, 16, 82, 44), [this, alive = weak_from_this()] {
-    if (const auto held = alive.lock()) tap();
-  });
-  button->setFont(kit::font(14));
-  button->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-  button->setTitleInsets({0, 0, 5, 0});
-  button_ = button;
-  dress();
-  return row;
-}
+ private:
+  const QString title_;
+};
 
-void MarketRow::dress() {
-  const auto button = button_.lock();
-  if (!button) return;
-  button->setTitle(kit::localized(isComing_  ? "TKN_MARKET_COMING"
-                                  : !isOwn() ? "TKN_MARKET_GET"
-                                  : isNew()  ? "TKN_MARKET_UPDATE"
-                                             : "TKN_MARKET_REMOVE"));
-  button->setTitleColor(isComing_ || (isOwn() && !isNew()) ? kit::look::secondText : kit::look::accent);
-}
-
-void MarketRow::tap() {
-  if (isComing_) return;
-  if (!isOwn() || isNew()) return fetch();
-  account::work(
-      [id = id(), url = url()] {
-        catalogue().removeFilter(id);
-        QFile::remove(ZRZFileManage::sharedZFileMaage().zipFilename(url));
-        ZRJsonCenter::vl_SetFilterOp(true, id);
-      },
-      [this, held = shared_from_this()] { dress(); });
-}
-
-void MarketRow::fetch() {
-  isComing_ = true;
-  dress();
-  QFile::remove(ZRZFileManage::sharedZFileMaage().zipFilename(url()));  // or it would count as there
-  const BlurMarketData package{preferences().getStringWithKey("filterversion8"), id(),
-                               reply::text(cellData, "version")};
-  ImageNetManager::sharedImageNetManager().reqZfile(url(), std::static_pointer_cast<MarketRow>(shared_from_this()),
-                                                    package);
-}
-
-void MarketRow::ended(bool good) {
-  isComing_ = false;
-  dress();
-  if (!good)
-    return screens::showToast(kit::localized("TKN_MARKET_FAILED").replace("%@", reply::text(cellData, "name")));
-  account::work([id = id()] { ZRJsonCenter::vl_SetFilterOp(false, id); }, [] {});
-}
+}  // namespace
 
 void FilterMarketController::viewDidLoad() {
+  const bool areFilters = goods_ == Goods::Filters;
   SetVersion7BgColor();
-  initBasicTitle(kit::localized("TKN_MARKET_TITLE"));
+  initBasicTitle(kit::localized(areFilters ? "TKN_MARKET_TITLE" : "TKN_MARKET_STICKERS"));
   initLeftButton();
   list_ = view()->add<GTableViewV2>(belowBar());
-  list_->extendDelegate = std::static_pointer_cast<FilterMarketController>(shared_from_this());
+  list_->extendDelegate = kit::self(this);
   list_->setEndOfTable(true);
-  list_->setEmptyText(kit::localized("TKN_MARKET_EMPTY"));
+  list_->setEmptyText(kit::localized(areFilters ? "TKN_MARKET_EMPTY" : "TKN_MARKET_NO_STICKERS"));
   show();
   list_->refreshTable(false);
 }
@@ -99,9 +52,66 @@ bool FilterMarketController::reloadTableWithData(const QString&) {
 }
 
 void FilterMarketController::show() {
+  const QStringList ids = catalogue().ownFilters();
+  std::vector<std::shared_ptr<MarketRow>> elsewhere, others;
+  own_.clear();
+  for (const QJsonObject& offer : catalogue().market()) {
+    if ((reply::text(offer, "type") == "sticker") != (goods_ == Goods::Stickers)) continue;
+    const auto row = std::make_shared<MarketRow>(offer);
+    (row->isOwn() ? own_ : reply::flag(offer, "is_add") ? elsewhere : others).push_back(row);
+  }
+  std::ranges::sort(own_, {}, [&](const auto& row) { return ids.indexOf(row->id()); });
+  for (size_t i = 0; i < own_.size(); ++i)
+    own_[i]->on_hold = kit::guard(this, [this, i](kit::Gesture::State state, QPointF at) { drag(i, state, at); });
+
   list_->resetCell();
-  for (const QJsonObject& offer : catalogue().market()) list_->appendCell(std::make_shared<MarketRow>(offer));
+  append("TKN_MARKET_YOURS", own_);
+  append("TKN_MARKET_ELSEWHERE", elsewhere);
+  append(own_.empty() && elsewhere.empty() ? nullptr : "TKN_MARKET_NEW", others);
   list_->reloadCell();
+}
+
+void FilterMarketController::append(const char* title, const std::vector<std::shared_ptr<MarketRow>>& rows) {
+  if (title && !rows.empty()) list_->appendCell(std::make_shared<Heading>(kit::localized(title)));
+  for (const auto& row : rows) list_->appendCell(row);
+}
+
+/// Another one of the row follows the finger, and the others make room for it.
+void FilterMarketController::drag(size_t row, kit::Gesture::State state, QPointF at) {
+  using State = kit::Gesture::State;
+  const auto held = own_[row]->shown();
+  if (!held) return;
+  if (state == State::Began) {
+    const auto same = std::make_shared<MarketRow>(own_[row]->cellData);
+    dragged_ = {row, row, at, same, same->createCell()};
+    dragged_.shown->setFrame(held->convertTo(view().get(), held->bounds()));
+    dragged_.shown->setShadow(kit::rgb(0, 0.3), 8);
+    view()->addSubview(dragged_.shown);
+    held->setAlpha(0);
+  }
+  if (!dragged_.shown) return;
+  if (state == State::Ended || state == State::Cancelled) return drop();
+
+  const double way = at.y() - dragged_.grip.y();
+  dragged_.shown->setTransform(QTransform::fromTranslate(0, way));
+  const int last = int(own_.size()) - 1;
+  dragged_.to = size_t(std::clamp(int(row) + int(std::lround(way / MarketRow::height)), 0, last));
+  kit::animate(0.15, [this, row] {
+    for (size_t i = 0; i < own_.size(); ++i) {
+      const int by = i > row && i <= dragged_.to ? -1 : i < row && i >= dragged_.to ? 1 : 0;
+      if (const auto view = own_[i]->shown(); view && i != row)
+        view->setTransform(QTransform::fromTranslate(0, by * MarketRow::height));
+    }
+  });
+}
+
+void FilterMarketController::drop() {
+  std::exchange(dragged_.shown, nullptr)->removeFromSuperview();
+  QStringList ids;
+  for (const auto& row : own_) ids << row->id();
+  ids.move(qsizetype(dragged_.from), qsizetype(dragged_.to));
+  catalogue().setOrder(ids);
+  show();
 }
 
 }  // namespace effects

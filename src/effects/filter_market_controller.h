@@ -1,37 +1,16 @@
 #pragma once
 
-#include "core/image_download.h"
+#include "effects/market_row.h"
 #include "screens/g_table_view_v2.h"
 #include "screens/zr_controller.h"
 
 namespace effects {
 
-/// A filter of the market, to be fetched or given away.
-class MarketRow : public GDataObjectV2, public ImageDownloadDelegate {
- public:
-  using GDataObjectV2::GDataObjectV2;
-  int getCellHeight() override { return 76; }
-  std::shared_ptr<kit::View> createCell() override;
-
-  void imageDownloadFinish(const kit::Picture&, const ImageDownloadItem&) override { ended(true); }
-  void imageDownloadFailed(const ImageDownloadItem&) override { ended(false); }
-
- private:
-  QString id() const;
-  QString url() const;
-  bool isOwn() const;
-  bool isNew() const;
-  void tap();
-  void fetch();
-  void ended(bool good);
-  void dress();
-  bool isComing_ = false;
-  std::weak_ptr<kit::Button> button_;  // on the view built last
-};
-
-/// More filters.
+/// More filters, or more stickers and watermarks. Those that the user has come first, in their order.
 class FilterMarketController : public ZRController, public ExtendableTableViewDelegate {
  public:
+  enum class Goods { Filters, Stickers };
+  explicit FilterMarketController(Goods goods) : goods_(goods) {}
   bool reloadTableWithData(const QString&) override;
 
  protected:
@@ -39,7 +18,21 @@ class FilterMarketController : public ZRController, public ExtendableTableViewDe
 
  private:
   void show();
+  void append(const char* title, const std::vector<std::shared_ptr<MarketRow>>&);
+  void drag(size_t row, kit::Gesture::State, QPointF at);
+  void drop();
+
+  const Goods goods_;
   std::shared_ptr<GTableViewV2> list_;
+  std::vector<std::shared_ptr<MarketRow>> own_;
+
+  struct Dragged {
+    size_t from = 0, to = 0;         // places in `own_`
+    QPointF grip;                    // where it is held
+    std::shared_ptr<MarketRow> row;  // another one of the same, which follows the finger
+    std::shared_ptr<kit::View> shown;
+  };
+  Dragged dragged_;
 };
 
 }  // namespace effects

@@ -21,7 +21,8 @@ class Filters : public Shelf {
     setItems(items);
     takesArrows = true;
     on_choose = [this](int at) {
-      if (at == int(all_.size())) return screens::push(std::make_shared<FilterMarketController>());
+      if (at == int(all_.size()))
+        return screens::push(std::make_shared<FilterMarketController>(FilterMarketController::Goods::Filters));
       chooseFilter(all_[size_t(at)].id);
     };
   }

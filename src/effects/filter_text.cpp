@@ -13,6 +13,7 @@ namespace effects {
 namespace {
 
 constexpr int widest = 2048;  // pixels of a picture in a package
+constexpr int mostStickers = 60, stickerSize = 512;
 
 /// Reads members, and remembers whether any of them asked for what can't be.
 class Words {
@@ -62,6 +63,27 @@ class Words {
     spot.setColorAt(1, around);
     QPainter(&image).fillRect(image.rect(), spot);
     return image;
+  }
+
+  std::vector<QImage> stickers() {
+    std::vector<QImage> all;
+    const QJsonArray names = text_.value("stickers").toArray();
+    good = good && names.size() <= mostStickers;
+    for (const QJsonValue& name : names) {
+      if (!good) break;
+      const QImage whole = picture(name);
+      const bool fits = std::max(whole.width(), whole.height()) <= stickerSize;
+      all.push_back(fits ? whole
+                         : whole.scaled(stickerSize, stickerSize, Qt::KeepAspectRatio, Qt::SmoothTransformation));
+    }
+    return all;
+  }
+
+  QStringList watermarks(const QString& language) {
+    QStringList all;
+    for (const QJsonValue& one : text_.value("watermarks").toArray()) all << reply::text(one, language);
+    all.removeAll(QString());
+    return all;
   }
 
   Recipe::Colors colors() {
@@ -124,6 +146,8 @@ std::optional<ZRImageFilterObj> readFilter(const QString& id, const QJsonObject&
                    .vignette = words.share("vignette"),
                    .grain = words.share("grain"),
                    .frame = words.picture(text.value("frame"))};
+  filter.stickers = words.stickers();
+  filter.watermarks = words.watermarks(language);
   if (!words.good || id.toInt() <= 0 || filter.name.isEmpty()) return {};
   return filter;
 }

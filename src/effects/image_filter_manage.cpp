@@ -25,6 +25,7 @@ constexpr int iconSize = 160;                // pixels
 constexpr int firstOfMarket = 101;           // lower ids are the client's
 constexpr qint64 largestPackage = 32 << 20;  // unpacked, in bytes
 constexpr char marketKey[] = "FilterMarketJson", versionKey[] = "filterversion8";
+const QString versionOf = "filterversion.";  // with the number of a package
 
 /// Of mate-backgrounds, or at least its colours.
 QImage samplePhotograph() {
@@ -116,12 +117,22 @@ std::vector<ZRImageFilterObj> ImageFilterManage::filters() const {
   static const kit::Picture plainIcon = iconOf({});
   std::vector<ZRImageFilterObj> all{
       {.id = effects::unchanged, .name = kit::localized("TKN_FILTER_NONE"), .icon = plainIcon}};
+  const auto own = valid(true);
+  all.insert(all.end(), own.begin(), own.end());
+  all.insert(all.end(), shipped().filters.begin(), shipped().filters.end());
+  return all;
+}
+
+std::vector<ZRImageFilterObj> ImageFilterManage::stickers() const { return valid(false); }
+
+std::vector<ZRImageFilterObj> ImageFilterManage::valid(bool areFilters) const {
   QStringList past;
   for (const QJsonValue& offer : reply::list(marketData(), "list"))
     if (!isValid(offer.toObject())) past << reply::text(offer, "id");
+  std::vector<ZRImageFilterObj> all;
   for (const QString& id : ownFilters())
-    if (const auto filter = past.contains(id) ? std::nullopt : own(id)) all.push_back(*filter);
-  all.insert(all.end(), shipped().filters.begin(), shipped().filters.end());
+    if (const auto one = past.contains(id) ? std::nullopt : own(id); one && one->isFilter() == areFilters)
+      all.push_back(*one);
   return all;
 }
 
@@ -138,13 +149,27 @@ std::optional<ZRImageFilterObj> ImageFilterManage::own(const QString& id) const 
   if (read_.contains(id)) return read_[id];
   auto filter = readFolder(id, folderOf(id));
   if (!filter) return {};
-  filter->icon = iconOf(filter->recipe);
+  if (filter->isFilter()) filter->icon = iconOf(filter->recipe);
   return read_[id] = *filter;
 }
 
 QStringList ImageFilterManage::ownFilters() const { return preferences().getFilterData().toStringList(); }
 
-bool ImageFilterManage::keepPackage(const QString& zipFile, const QString& id) {
+/// Each takes the place of another one of them; the rest stay where they are.
+void ImageFilterManage::setOrder(const QStringList& ids) {
+  const std::lock_guard lock(mutex_);
+  QStringList all = ownFilters();
+  qsizetype next = 0;
+  for (QString& id : all)
+    if (ids.contains(id)) id = ids[next++];
+  preferences().setFilterData(all);
+}
+
+bool ImageFilterManage::isCurrent(const QString& id, const QString& version) const {
+  return version.isEmpty() || preferences().getStringWithKey(versionOf + id) == version;
+}
+
+bool ImageFilterManage::keepPackage(const QString& zipFile, const QString& id, const QString& version) {
   const QString packages = ZRZFileManage::sharedZFileMaage().unZipFilename();
   QDir().mkpath(packages);
   const QTemporaryDir aside(packages + "/coming-XXXXXX");
@@ -155,12 +180,13 @@ bool ImageFilterManage::keepPackage(const QString& zipFile, const QString& id) {
   const std::lock_guard lock(mutex_);
   QDir(folderOf(id)).removeRecursively();
   if (!QDir().rename(folderInside(aside.path()), folderOf(id))) return false;
-  addFilterSuccess(id);
+  addFilterSuccess(id, version);
   return true;
 }
 
-void ImageFilterManage::addFilterSuccess(const QString& id) {
+void ImageFilterManage::addFilterSuccess(const QString& id, const QString& version) {
   read_.remove(id);
+  preferences().setStringWithKey(version, versionOf + id);
   const QStringList own = ownFilters();
   if (!own.contains(id)) preferences().setFilterData(own + QStringList(id));
 }

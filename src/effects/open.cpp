@@ -30,6 +30,13 @@ QString filterName(const QString& id) {
   return {};
 }
 
+QStringList ownWatermarks() {
+  QStringList all;
+  for (const ZRImageFilterObj& package : ImageFilterManage::sharedImageFilterManage().stickers())
+    all << package.watermarks;
+  return all;
+}
+
 std::shared_ptr<kit::View> makeOrnamentLayer(QRectF frame, std::function<void()> changed) {
   return kit::make<OrnamentLayer>(frame, std::move(changed));
 }

@@ -51,6 +51,8 @@ struct Ornament {
 /// On nothing, to lie over a picture. As a recipe's `frame` it is on every picture of a film.
 QImage drawOrnaments(const std::vector<Ornament>&, QSize pixels);
 
+QStringList ownWatermarks();  // of packages that the user got; on a worker
+
 /// `changed`: the user has done something to them, and let go.
 std::shared_ptr<kit::View> makeOrnamentLayer(QRectF frame, std::function<void()> changed = {});
 void setOrnaments(kit::View& layer, const std::vector<Ornament>&);

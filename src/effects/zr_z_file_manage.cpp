@@ -29,12 +29,14 @@ QString ZRZFileManage::unZipFilename(const QString& name) const {
 
 bool ZRZFileManage::isExistFile(const QString& path) const { return QFile::exists(path); }
 
-bool ZRZFileManage::saveZfile(const QByteArray& zip, const QString& url, const QString& filterId) {
+bool ZRZFileManage::saveZfile(const QByteArray& zip, const QString& url, const QString& filterId,
+                              const QString& version) {
   const QString file = zipFilename(url), coming = file + ".part";  // its final name says that it is unpacked
   QFile::remove(file);
   const auto unpack = [&] {
-    return filterId.isEmpty() ? kit::unzip(coming, unZipFilename())
-                              : ImageFilterManage::sharedImageFilterManage().keepPackage(coming, filterId);
+    return filterId.isEmpty()
+               ? kit::unzip(coming, unZipFilename())
+               : ImageFilterManage::sharedImageFilterManage().keepPackage(coming, filterId, version);
   };
   const bool kept = kit::writeFile(coming, zip) && unpack() && QFile::rename(coming, file);
   if (!kept) QFile::remove(coming);
@@ -46,7 +48,7 @@ void ZRZFileManage::serveDownloads() {
   PackageStore store;
   store.isStored = [this](const QString& url) { return isExistFile(zipFilename(url)); };
   store.keepPackage = [this](const QString& url, const QByteArray& zip, const BlurMarketData& package) {
-    return saveZfile(zip, url, package.b_id);
+    return saveZfile(zip, url, package.b_id, package.b_version);
   };
   store.keepPicture = [](const QString& url, const QByteArray& picture) {
     ImageFilterManage::sharedImageFilterManage().saveImage(picture, url);

@@ -14,7 +14,8 @@ class ZRZFileManage {
 
   /// Keeps and unpacks it; false: it is no good, and counts as never fetched. With a filter's id it is checked to
   /// be one, and goes to the catalogue.
-  bool saveZfile(const QByteArray& zip, const QString& url, const QString& filterId = {});
+  bool saveZfile(const QByteArray& zip, const QString& url, const QString& filterId = {},
+                 const QString& version = {});
 
   void serveDownloads();  // packages that the picture queue fetches come here
 

@@ -7,8 +7,10 @@
 #include <QImage>
 #include <QJsonDocument>
 #include <QPainter>
+#include <QPainterPath>
 #include <QTemporaryDir>
 #include <QTemporaryFile>
+#include <cmath>
 
 #include "effects/darkroom.h"
 #include "effects/filter_text.h"
@@ -73,6 +75,73 @@ QString effectName(const Asked& asked, const QString& id) {
   return filters[filters[id]["now"].toString(id)][asked.say("en", "zh")].toString();
 }
 
+static QByteArray png(const QImage& picture) {
+  QBuffer file;
+  picture.save(&file, "png");
+  return file.data();
+}
+
+/// A few strokes of a white pen, in a square of 100: each line is a chain of curves.
+static QPainterPath doodle(const QString& name) {
+  QPainterPath pen;
+  const auto around = [&](int points, double inner, double outer, QPointF middle) {
+    for (int i = 0; i <= points; ++i) {
+      const double turn = i * 2 * M_PI / points - M_PI / 2, reach = i % 2 ? inner : outer;
+      const QPointF at = middle + reach * QPointF(std::cos(turn), std::sin(turn));
+      i ? pen.lineTo(at) : pen.moveTo(at);
+    }
+  };
+  if (name == "heart") {
+    pen.moveTo(50, 84);
+    pen.cubicTo(0, 48, 18, 10, 50, 34);
+    pen.cubicTo(82, 10, 100, 48, 50, 84);
+  } else if (name == "star") {
+    around(10, 18, 42, {50, 52});
+  } else if (name == "sun") {
+    pen.addEllipse(QPointF(50, 50), 18, 18);
+    for (int i = 0; i < 8; ++i) {
+      const QPointF way(std::cos(i * M_PI / 4), std::sin(i * M_PI / 4));
+      pen.moveTo(QPointF(50, 50) + 28 * way);
+      pen.lineTo(QPointF(50, 50) + 40 * way);
+    }
+  } else if (name == "cloud") {
+    pen.moveTo(24, 72);
+    pen.cubicTo(2, 72, 6, 44, 27, 47);
+    pen.cubicTo(30, 20, 66, 20, 69, 43);
+    pen.cubicTo(96, 38, 98, 72, 76, 72);
+    pen.closeSubpath();
+  } else if (name == "arrow") {
+    pen.moveTo(12, 30);
+    pen.cubicTo(30, 84, 60, 78, 84, 52);
+    pen.moveTo(62, 50);
+    pen.lineTo(85, 51);
+    pen.lineTo(83, 75);
+  } else if (name == "ring") {
+    pen.moveTo(78, 22);
+    pen.cubicTo(20, 0, -12, 66, 40, 82);
+    pen.cubicTo(96, 96, 108, 30, 58, 16);
+  } else if (name == "crown") {
+    pen.addPolygon(QPolygonF{{16, 76}, {12, 34}, {34, 54}, {50, 24}, {66, 54}, {88, 34}, {84, 76}, {16, 76}});
+  } else {
+    pen.moveTo(6, 52);
+    for (int x = 6; x < 94; x += 22) pen.cubicTo(x + 7, 34, x + 15, 70, x + 22, 52);
+  }
+  return pen;
+}
+
+static QByteArray drawDoodle(const QString& name) {
+  QImage sticker(400, 400, QImage::Format_ARGB32_Premultiplied);
+  sticker.fill(Qt::transparent);
+  QPainter painter(&sticker);
+  painter.setRenderHint(QPainter::Antialiasing);
+  painter.scale(4, 4);
+  const QPainterPath lines = doodle(name);
+  painter.strokePath(lines.translated(0.8, 1.2),
+                     QPen(QColor(0, 0, 0, 70), 6, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+  painter.strokePath(lines, QPen(Qt::white, 5, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
+  return png(sticker);
+}
+
 /// Paper that has yellowed from its edges.
 static QByteArray drawPaper() {
   QImage paper(256, 256, QImage::Format_RGB32);
@@ -80,18 +149,19 @@ static QByteArray drawPaper() {
   old.setColorAt(0.3, QColor("#FFF9EC"));
   old.setColorAt(1, QColor("#C9A878"));
   QPainter(&paper).fillRect(paper.rect(), old);
-  QBuffer file;
-  paper.save(&file, "png");
-  return file.data();
+  return png(paper);
 }
 
 static QMap<QString, QByteArray> filesOf(const QString& name) {
-  for (const Effect& effect : effects) {
+  for (const Effect& effect : effects + stickerPacks) {
     if (name != QString("filter-") + effect.id) continue;
     QMap<QString, QByteArray> files{
         {"filter.txt",
          QString(R"({"en": "%1", "zh": "%2", %3})").arg(effect.english, effect.chinese, effect.text).toUtf8()}};
     if (files["filter.txt"].contains("paper.png")) files["paper.png"] = drawPaper();
+    const QJsonDocument text = QJsonDocument::fromJson(files["filter.txt"]);
+    for (const QJsonValue& sticker : text["stickers"].toArray())
+      files[sticker.toString()] = drawDoodle(sticker.toString().section('.', 0, 0));
     return files;
   }
   return {};
@@ -108,7 +178,10 @@ QImage throughFilter(const QString& id, const QImage& picture) {
   }
   const QJsonObject text = QJsonDocument::fromJson(files["filter.txt"]).object();
   const auto filter = effects::readFilter(id, text, folder.path());
-  return filter && darkroom ? darkroom->develop(filter->recipe, picture) : picture;
+  if (!filter || !darkroom) return picture;
+  QImage shown = darkroom->develop(filter->recipe, picture);
+  if (!filter->stickers.empty()) QPainter(&shown).drawImage(shown.rect(), filter->stickers.front());
+  return shown;
 }
 
 QByteArray package(World& world, const QString& name) {
@@ -167,11 +240,12 @@ static Answer launchAd(const Asked& asked) {
 
 static QJsonArray filters(const Asked& asked) {
   QJsonArray list;
-  for (const Effect& effect : effects)
+  for (const Effect& effect : effects + stickerPacks)
     list << QJsonObject{
         {"id", effect.id},
         {"name", asked.say(effect.english, effect.chinese)},
         {"version", "1"},
+        {"type", effect.id[0] == '2' ? "sticker" : "filter"},
         {"filters_url", asked.world.address(QString("/packages/filter-%1.zip").arg(effect.id))},
         {"startdate", ""},
         {"enddate", ""},

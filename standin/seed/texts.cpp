@@ -28,6 +28,13 @@ const QList<Effect> effects = {
     {"108", "Cold spring", "冷泉", R"("saturation": 0.85, "clarity": 0.2,
       "curves": {"red": [[0, 0], [0.5, 0.43], [1, 0.95]], "blue": [[0, 0.05], [0.5, 0.56], [1, 1]]})"}};
 
+const QList<Effect> stickerPacks = {
+    {"201", "Doodles", "涂鸦",
+     R"("stickers": ["heart.png", "star.png", "sun.png", "cloud.png", "arrow.png", "ring.png", "crown.png", "wave.png"])"},
+    {"202", "Weekend words", "周末碎语",
+     R"("watermarks": [{"en": "Nowhere to be", "zh": "哪儿也不去"}, {"en": "Slow Sunday", "zh": "慢慢的星期天"},
+      {"en": "Notes from outside", "zh": "来自户外的消息"}, {"en": "More of this", "zh": "多来一点"}])"}};
+
 const QList<Caption> captions = {
     {"flower", "阳台上的它，今天终于开了 [开心] #花开了#"},
     {"flower", "路过花圃，蹲下来看了十分钟 #花开了#"},

@@ -35,7 +35,8 @@ struct Effect {
   const char* text;  // what its package says of it, but for the names
 };
 
-extern const QList<Effect> effects;  // the market's filters; the client has others
+extern const QList<Effect> effects;       // the market's filters; the client has others
+extern const QList<Effect> stickerPacks;  // and its stickers and watermarks
 extern const QList<City> cities;
 extern const QList<Person> people;
 extern const QList<Spot> spots;

@@ -44,6 +44,38 @@ QByteArray pictureHead(quint32 side) {
   return head + QByteArray(reinterpret_cast<const char*>(&sum), 4) + QByteArray("\0\0\0\x01IDAT", 8);
 }
 
+struct Market : testing::Test {
+  support::Standin server;
+  support::Walk walk{std::make_shared<kit::Screen>()};
+
+  void SetUp() override {
+    preferences().setJsonServer(server.url());
+    const QJsonValue login = server.ask("security_login", {{"username", "lin"}, {"password", "quarvo1"}})["data"];
+    account::changeAccount([&] {
+      session().userID = login["USER_ID"].toString();
+      session().sessionID = login["sid"].toString();
+    });
+    effects::loadFilterData();
+    effects::openEditor({.picture = photograph(scenes[3], 700)});
+    ASSERT_TRUE(walk.sees("Original"));
+  }
+  void TearDown() override { account::changeAccount(); }
+
+  /// By the last tile of the shelf.
+  void open(const QString& more) {
+    for (int i = 0; i < 30 && !walk.shows(more); ++i) walk.drag({300, 450}, {10, 450});
+    walk.drag({300, 450}, {10, 450});
+    walk.pass(3);  // it comes to rest
+    walk.tap(more);
+    ASSERT_TRUE(walk.reaches("FilterMarketController"));
+  }
+  void leave() {
+    walk.pass(2.5);  // or Escape only puts the message away
+    walk.press(Qt::Key_Escape);
+    ASSERT_TRUE(walk.reaches("EditorController"));
+  }
+};
+
 }  // namespace
 
 TEST(Packages, BrokenAndHostileOnesChangeNothing) {
@@ -73,22 +105,8 @@ TEST(Packages, BrokenAndHostileOnesChangeNothing) {
   catalogue().removeFilter("150");
 }
 
-TEST(Market, BringsFiltersAndSaysWhenOneIsDamaged) {
-  support::Standin server;
-  support::Walk walk(std::make_shared<kit::Screen>());
-  preferences().setJsonServer(server.url());
-  const QJsonValue login = server.ask("security_login", {{"username", "lin"}, {"password", "quarvo1"}})["data"];
-  account::changeAccount([&] {
-    session().userID = login["USER_ID"].toString();
-    session().sessionID = login["sid"].toString();
-  });
-  effects::loadFilterData();
-
-  effects::openEditor({.picture = photograph(scenes[3], 700)});
-  ASSERT_TRUE(walk.sees("Original"));
-  for (int i = 0; i < 8; ++i) walk.drag({300, 450}, {10, 450});
-  walk.pass(3);  // it comes to rest
-  walk.tap("More filters");
+TEST_F(Market, BringsFiltersAndSaysWhenOneIsDamaged) {
+  open("More filters");
   ASSERT_TRUE(walk.sees("Sakura"));
   const int fault = server.fault({{"command", "package"}, {"do", "cut"}});
   walk.tap("Get");
@@ -98,9 +116,42 @@ TEST(Market, BringsFiltersAndSaysWhenOneIsDamaged) {
   walk.tap("Get");
   ASSERT_TRUE(walk.sees("Remove"));
   EXPECT_TRUE(walk.until([&] { return server.received("v2_user_filteroperation").size() == 1; }));
-  walk.pass(2.5);  // or Escape only puts the message away
-  walk.press(Qt::Key_Escape);
-  ASSERT_TRUE(walk.reaches("EditorController"));
+  leave();
   EXPECT_TRUE(walk.sees("Sakura"));  // at the front
-  account::changeAccount();
+  catalogue().removeFilter("101");
+}
+
+TEST_F(Market, KnowsNewerOnesAndThoseOfAnotherDeviceAndKeepsTheirOrder) {
+  open("More filters");
+  walk.tap("Get");
+  ASSERT_TRUE(walk.sees("Remove"));
+  leave();
+  server.ask("v2_user_filteroperation", {{"filter_id", "103"}, {"action", "add"}}, session().sessionID());
+  preferences().setStringWithKey("0", "filterversion.101");
+  open("More filters");
+  EXPECT_TRUE(walk.sees("Yours on another device"));
+  walk.tap("Update");
+  ASSERT_TRUE(walk.sees("Remove"));
+  walk.tap("Get");
+  ASSERT_TRUE(walk.until([] { return catalogue().ownFilters() == QStringList({"101", "103"}); }));
+  leave();
+  open("More filters");
+  const QPointF first{150, 140};
+  walk.hold(first, 1, [&] {
+    for (int y = 10; y <= 80; y += 10) walk.mouse(QEvent::MouseMove, first + QPointF(0, y));
+  });
+  EXPECT_EQ(catalogue().ownFilters(), QStringList({"103", "101"}));
+  for (const char* id : {"101", "103"}) catalogue().removeFilter(id);
+}
+
+TEST_F(Market, BringsStickersToLayOnThePicture) {
+  walk.tap("Stickers");
+  open("More");
+  walk.tap("Get");
+  ASSERT_TRUE(walk.sees("Remove"));
+  leave();
+  const QImage before = walk.window().picture();
+  walk.tap(QPointF(110, 440));
+  EXPECT_TRUE(walk.until([&] { return difference(walk.window().picture(), before) > 0.1; }));
+  catalogue().removeFilter("201");
 }
