@@ -29,10 +29,6 @@ PagedScreen::Job GNearOrHotPeopleViewController::ask(const Cursor& from, const Q
   };
 }
 
-bool GNearOrHotPeopleViewController::isLast(const Page& page) const {
-  return page.items.isEmpty() || reply::text(page.data, "has_next") == "false";
-}
-
 void GNearOrHotPeopleViewController::show(const Page& page) {
   if (!page.isFurther) peopleTable_->resetCell();
   for (const QJsonValue person : page.items)

@@ -13,7 +13,6 @@ class GNearOrHotPeopleViewController : public PagedScreen {
   void viewDidLoad() override;
   bool isNearby(const QString&) const override { return type_ == Near; }
   Job ask(const Cursor&, const QString&) override;
-  bool isLast(const Page&) const override;
   void show(const Page&) override;
 
  private:

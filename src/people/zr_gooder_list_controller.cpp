@@ -7,7 +7,7 @@
 void ZRGooderListController::viewDidLoad() {
   createBgColor(1);
   addList();
-  own(*peopleList_);
+  own(*peopleList_, {}, Unsaid::End);
   start(*peopleList_);
   initBasicTitle(kit::localized("TKN_FORWARD_LIST"));
   initLeftButton();
@@ -18,8 +18,6 @@ PagedScreen::Job ZRGooderListController::ask(const Cursor& from, const QString&)
     return ZRJsonCenter::vl_get_V2_GooderList(id, from.isFirst() ? "10" : from.number, from.offset, from.sinceId);
   };
 }
-
-bool ZRGooderListController::isLast(const Page& page) const { return !reply::flag(page.data, "havenextpage"); }
 
 void ZRGooderListController::show(const Page& page) {
   if (!page.isFurther) peopleList_->resetCell();

@@ -11,7 +11,6 @@ class ZRGooderListController : public PeopleScreen {
   void viewDidLoad() override;
   Job ask(const Cursor&, const QString&) override;
   void show(const Page&) override;
-  bool isLast(const Page&) const override;
 
  private:
   const QString placeid_;

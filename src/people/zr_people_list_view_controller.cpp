@@ -33,7 +33,7 @@ void ZRPeopleListViewController::viewDidLoad() {
   SetVersion7BgColor();
   addList();
   peopleList_->stepLength = 10;
-  own(*peopleList_);
+  own(*peopleList_, {}, Unsaid::End);
   start(*peopleList_);
   initBasicTitle(localized(words[pageType_].title[isOwn()]));
   initLeftButton();
@@ -51,8 +51,6 @@ PagedScreen::Job ZRPeopleListViewController::ask(const Cursor& from, const QStri
     return ZRJsonCenter::vl_getPeopleListType(command, user, from.number, from.offset, from.sinceId);
   };
 }
-
-bool ZRPeopleListViewController::isLast(const Page& page) const { return !reply::flag(page.data, "havenextpage"); }
 
 void ZRPeopleListViewController::show(const Page& page) {
   if (!page.isFurther) peopleList_->resetCell();

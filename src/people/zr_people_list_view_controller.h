@@ -15,7 +15,6 @@ class ZRPeopleListViewController : public PeopleScreen {
   void viewDidLoad() override;
   Job ask(const Cursor&, const QString&) override;
   void show(const Page&) override;
-  bool isLast(const Page&) const override;
 
  private:
   bool isOwn() const;

@@ -14,7 +14,7 @@ void ZRCallerListViewController::viewDidLoad() {
   peopleTable_->resetOff = false;
   peopleTable_->separator = QColor();
   peopleTable_->setEmptyText(kit::localized("TKN_NO_VISITORS"), "fans_nodata.png");
-  own(*peopleTable_);
+  own(*peopleTable_, {}, Unsaid::End);
   start(*peopleTable_);
 }
 
@@ -23,8 +23,6 @@ PagedScreen::Job ZRCallerListViewController::ask(const Cursor& from, const QStri
     return ZRJsonCenter::vl_getPeopleListType("v2_user_getvisitors", user, from.number, from.offset, from.sinceId);
   };
 }
-
-bool ZRCallerListViewController::isLast(const Page& page) const { return !reply::flag(page.data, "havenextpage"); }
 
 void ZRCallerListViewController::show(const Page& page) {
   if (!page.isFurther) peopleTable_->resetCell();

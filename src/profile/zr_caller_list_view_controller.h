@@ -9,7 +9,6 @@ class ZRCallerListViewController : public PagedScreen {
   void viewDidLoad() override;
   Job ask(const Cursor&, const QString&) override;
   void show(const Page&) override;
-  bool isLast(const Page&) const override;
   void didSelectRow(int row, PagedList&) override;
 
  private:

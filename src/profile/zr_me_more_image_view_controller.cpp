@@ -15,7 +15,7 @@ void ZRMeMoreImageViewController::viewDidLoad() {
   meMoreTable_->bolUseCellBuffer = true;
   if (!noDataTitle.isNull()) meMoreTable_->setEmptyText(noDataTitle);
   listening_ = postNews().add([this](const PostNews& news) { hear(news); });
-  own(*meMoreTable_);
+  own(*meMoreTable_, {}, Unsaid::End);
   start(*meMoreTable_);
   initBasicTitle(topTitle);
   initLeftButton();
@@ -41,10 +41,6 @@ PagedScreen::Job ZRMeMoreImageViewController::ask(const Cursor& from, const QStr
   return [=, id = userId, command = listCmd] {
     return ZRJsonCenter::vl_v2_placeGoodList(command, id, offset, from.number, from.sinceId);
   };
-}
-
-bool ZRMeMoreImageViewController::isLast(const Page& page) const {
-  return !reply::flag(page.data, "havenextpage");
 }
 
 void ZRMeMoreImageViewController::show(const Page& page) {

@@ -18,7 +18,6 @@ class ZRMeMoreImageViewController : public PagedScreen {
   void viewDidLoad() override;
   Job ask(const Cursor&, const QString&) override;
   void show(const Page&) override;
-  bool isLast(const Page&) const override;
 
  private:
   void hear(const PostNews&);

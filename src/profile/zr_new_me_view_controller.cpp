@@ -61,7 +61,7 @@ void ZRNewMeViewController::viewDidLoad() {
   peopleTable_->setRefreshView = true;
   bigImageModelTableView_ = view()->add<ExtendableTableViewV2>(place);
   bigImageModelTableView_->setRefreshView = true;
-  own(*peopleTable_);
+  own(*peopleTable_, {}, Unsaid::End);
   bigImageModelTableView_->extendDelegate = kit::self(this);  // both show what one load brings
   showHeader();
   start(*peopleTable_);
@@ -124,12 +124,6 @@ PagedScreen::Reader ZRNewMeViewController::reader(const QString&) {
   };
 }
 
-bool ZRNewMeViewController::isLast(const Page& page) const {
-  const bool isLast = !reply::flag(page.data, "havenextpage");
-  bigImageModelTableView_->setEndOfTable(isLast);
-  return isLast;
-}
-
 void ZRNewMeViewController::failed(const Reply& reply, PagedList& list) {
   UserPage::failed(reply, list);
   bigImageModelTableView_->resetGetMoreStatus();
@@ -137,6 +131,7 @@ void ZRNewMeViewController::failed(const Reply& reply, PagedList& list) {
 }
 
 void ZRNewMeViewController::show(const Page& page) {
+  bigImageModelTableView_->setEndOfTable(peopleTable_->endOfTable());
   if (!page.isFurther) {
     days_ = std::make_shared<QJsonArray>();
     posts_.clear();

@@ -27,7 +27,6 @@ class ZRNewMeViewController : public UserPage, public ZREventCellDelegate {
   Job ask(const Cursor&, const QString&) override;
   Reader reader(const QString&) override;
   void show(const Page&) override;
-  bool isLast(const Page&) const override;
   void failed(const Reply&, PagedList&) override;
   std::optional<double> heightForHeaderInSection(int section, PagedList&) override;
   std::shared_ptr<kit::View> viewForHeaderInSection(int section, PagedList&) override;

@@ -64,7 +64,7 @@ void ZRPersonalHomePageController::viewDidLoad() {
     Layout layout{view()->add<GTableViewV2>(view()->bounds().adjusted(0, bar, 0, 0))};
     layout.list->contentType = name;
     layout.list->separator = QColor();
-    own(*layout.list);
+    own(*layout.list, {}, Unsaid::End);
     layouts_.push_back(layout);
   }
   posts_ = postNews().add([this](const PostNews& news) { hearOfPost(news); });
@@ -121,10 +121,6 @@ PagedScreen::Job ZRPersonalHomePageController::ask(const Cursor& from, const QSt
   const QString offset = QString::number(perRow * from.offset.toInt()), number = from.isFirst() ? "20" : "16";
   return
       [=] { return ZRJsonCenter::vl_v2_placeGoodList("v2_user_getfavorites", id, offset, number, from.sinceId); };
-}
-
-bool ZRPersonalHomePageController::isLast(const Page& page) const {
-  return !reply::flag(page.data, "havenextpage");
 }
 
 void ZRPersonalHomePageController::show(const Page& page) {

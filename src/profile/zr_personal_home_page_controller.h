@@ -21,7 +21,6 @@ class ZRPersonalHomePageController : public UserPage {
   void viewDidLoad() override;
   Job ask(const Cursor&, const QString& list) override;
   void show(const Page&) override;
-  bool isLast(const Page&) const override;
   void updateUserInfo() override;
   void hear(const OwnNews&) override;
 

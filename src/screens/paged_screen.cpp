@@ -6,8 +6,8 @@
 #include "screens/open.h"
 #include "screens/page_cache.h"
 
-void PagedScreen::own(PagedList& list, const QString& savedAs) {
-  lists_[list.contentType] = {.list = &list, .savedAs = savedAs};
+void PagedScreen::own(PagedList& list, const QString& savedAs, Unsaid unsaid) {
+  lists_[list.contentType] = {.list = &list, .savedAs = savedAs, .unsaid = unsaid};
   list.extendDelegate = kit::self(this);
 }
 
@@ -123,7 +123,10 @@ void PagedScreen::take(Owned& owned, const Page& page) {
 }
 
 bool PagedScreen::isLast(const Page& page) const {
-  return page.items.isEmpty() || reply::text(page.data, "havenextpage") == "false";
+  const auto any = [&](auto says) { return says("havenextpage") || says("has_next"); };
+  if (lists_[page.list].unsaid == Unsaid::End)
+    return !any([&](const char* key) { return reply::flag(page.data, key); });
+  return page.items.isEmpty() || any([&](const char* key) { return reply::text(page.data, key) == "false"; });
 }
 
 /// An empty list says so by itself.

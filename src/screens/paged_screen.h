@@ -42,8 +42,12 @@ class PagedScreen : public BaseViewController, public ExtendableTableViewDelegat
     bool isKept = false;  // from last time; a fresh one follows
   };
 
+  /// A page says whether another one follows, as "havenextpage" or "has_next". If it says nothing, there is more
+  /// as long as it brought something, or this is the end: some commands only ever speak of more.
+  enum class Unsaid { More, End };
+
   /// From here on the screen answers for that list. Several are told apart by their `contentType`.
-  void own(PagedList&, const QString& savedAs = {});
+  void own(PagedList&, const QString& savedAs = {}, Unsaid = Unsaid::More);
   void start(PagedList&);      // the page kept from last time at once, then a fresh one
   void startAnew(PagedList&);  // a fresh first page, whatever is still loading
 
@@ -62,7 +66,7 @@ class PagedScreen : public BaseViewController, public ExtendableTableViewDelegat
   using Reader = std::function<ListRows(const QJsonValue& data)>;
   virtual Reader reader(const QString& /*list*/) { return {}; }
 
-  virtual bool isLast(const Page&) const;  // says so, or brought nothing
+  virtual bool isLast(const Page&) const;  // for what no reply says in this way
   virtual void failed(const Reply&, PagedList&);
 
   bool reloadTableWithData(const QString& list) override;
@@ -73,7 +77,9 @@ class PagedScreen : public BaseViewController, public ExtendableTableViewDelegat
  private:
   struct Owned {
     PagedList* list = nullptr;  // part of the screen's view
-    QString savedAs, sinceId;
+    QString savedAs;
+    Unsaid unsaid = Unsaid::More;
+    QString sinceId;
     int turn = 0;  // counts the first pages
     bool isFilled = false;
     std::shared_ptr<void> watching;  // for the device to be somewhere else

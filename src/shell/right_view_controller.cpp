@@ -135,11 +135,6 @@ PagedScreen::Job RightViewController::ask(const Cursor& from, const QString& lis
   };
 }
 
-bool RightViewController::isLast(const Page& page) const {
-  return page.items.isEmpty() || reply::text(page.data, "has_next") == "false" ||
-         reply::text(page.data, "havenextpage") == "false";
-}
-
 void RightViewController::show(const Page& page) {
   const int tab = page.list.toInt();
   GTableViewV2& table = *tabs_[size_t(tab)].table;

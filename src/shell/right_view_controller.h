@@ -17,7 +17,6 @@ class RightViewController : public PagedScreen {
  protected:
   void viewDidLoad() override;
   Job ask(const Cursor&, const QString& tab) override;
-  bool isLast(const Page&) const override;
   void show(const Page&) override;
 
  private:

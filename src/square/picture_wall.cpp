@@ -9,7 +9,7 @@ PictureWall::~PictureWall() {
   if (isViewLoaded()) screens::silence();
 }
 
-void PictureWall::addWall(double top) {
+void PictureWall::addWall(double top, Unsaid unsaid) {
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(QRectF(0, top, view()->width(), view()->height() - top));
   list_->stepLength = 15;
@@ -17,7 +17,7 @@ void PictureWall::addWall(double top) {
   list_->bolUseCellBuffer = true;
   list_->setEmptyText(kit::localized("TKN_SQUARE_NODATA"), "noImage_square.png");
   listening_ = postNews().add([this](const PostNews& news) { hear(news); });
-  own(*list_);
+  own(*list_, {}, unsaid);
   start(*list_);
 }
 

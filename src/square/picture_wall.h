@@ -13,7 +13,7 @@ class PictureWall : public PagedScreen {
   using Rows = std::vector<std::shared_ptr<GDataObjectV2>>;
   using Pictures = std::shared_ptr<const QJsonArray>;
 
-  void addWall(double top = barBottom);
+  void addWall(double top = barBottom, Unsaid = Unsaid::More);
   bool reloadTableWithData(const QString&) override;
   void show(const Page&) override;
   virtual Rows makeRows(const QJsonArray&, const Pictures& all);

@@ -8,7 +8,7 @@
 #include "square/zr_near_people_header.h"
 
 void ZRVellicWallNearPeopleController::viewDidLoad() {
-  addWall();
+  addWall(barBottom, Unsaid::End);
   initBasicTitle(kit::localized(locationBool  ? "TKN_ADD_PIC_LOCATION"
                                 : peopleOrPic ? "TKN_FOCUS_NEAR_USER"
                                               : "TKN_FOCUS_NEAR_PHOTO"));
@@ -35,10 +35,6 @@ PagedScreen::Job ZRVellicWallNearPeopleController::ask(const Cursor& from, const
     return withUser ? ZRJsonCenter::vl_getV2SquareNearPeopleListNumber(near)
                     : ZRJsonCenter::vl_getV2SquareNearPicListNumber(near);
   };
-}
-
-bool ZRVellicWallNearPeopleController::isLast(const Page& page) const {
-  return reply::text(page.data, "havenextpage") != "true";
 }
 
 void ZRVellicWallNearPeopleController::show(const Page& page) {

@@ -14,7 +14,6 @@ class ZRVellicWallNearPeopleController : public PictureWall {
   void viewDidLoad() override;
   bool isNearby(const QString&) const override { return !locationBool; }
   Job ask(const Cursor&, const QString&) override;
-  bool isLast(const Page&) const override;
   void show(const Page&) override;
 
  private:

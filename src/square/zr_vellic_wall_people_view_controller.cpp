@@ -30,10 +30,6 @@ PagedScreen::Job ZRVellicWallPeopleViewController::ask(const Cursor& from, const
   };
 }
 
-bool ZRVellicWallPeopleViewController::isLast(const Page& page) const {
-  return page.items.isEmpty() || reply::text(page.data, "has_next") == "false";
-}
-
 void ZRVellicWallPeopleViewController::show(const Page& page) {
   if (!page.isFurther) list_->resetCell();
   for (const QJsonValue person : page.items) {

@@ -13,7 +13,6 @@ class ZRVellicWallPeopleViewController : public PagedScreen {
   void viewDidLoad() override;
   void rightClick() override { list_->refreshTable(false); }
   Job ask(const Cursor&, const QString&) override;
-  bool isLast(const Page&) const override;
   void show(const Page&) override;
 
  private:
