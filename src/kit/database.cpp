@@ -3,46 +3,18 @@
 #include <sqlite3.h>
 
 #include <QDebug>
-#include <QDir>
-#include <QFile>
-#include <QFileInfo>
 #include <mutex>
 
-#include "kit/files.h"
+#include "kit/sqlite_file.h"
 
 namespace kit {
 
 struct Database::Connection {
-  sqlite3* handle = nullptr;
+  sqlite3* const handle;
   std::recursive_mutex lock;
 
+  explicit Connection(sqlite3* handle) : handle(handle) {}
   ~Connection() { sqlite3_close(handle); }
-
-  void open(const QString& path) {
-    QDir().mkpath(QFileInfo(path).path());
-    QFile file(path);  // SQLite gives the files beside it the same rights
-    if (file.open(QFile::ReadWrite)) file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
-    const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX;
-    if (sqlite3_open_v2(QFile::encodeName(path), &handle, flags, nullptr) != SQLITE_OK)
-      return void(sqlite3_close(std::exchange(handle, nullptr)));
-    sqlite3_busy_timeout(handle, 10'000);
-    step("pragma journal_mode = wal", {}, [](auto) {});  // a change waits for the disk once, not three times
-  }
-
-  void openOthers(const QString& path) {
-    if (sqlite3_open_v2(QFile::encodeName(path), &handle, SQLITE_OPEN_READONLY, nullptr) != SQLITE_OK)
-      return void(sqlite3_close(std::exchange(handle, nullptr)));
-    sqlite3_busy_timeout(handle, 1000);
-  }
-
-  /// A full disk, say, or missing rights are no damage.
-  bool isDamaged() {
-    bool isIntact = true;
-    const bool answers =
-        step("pragma quick_check(1)", {}, [&](sqlite3_stmt* check) { isIntact = column(check, 0) == "ok"; });
-    const int error = answers ? SQLITE_OK : sqlite3_errcode(handle) & 0xff;
-    return !isIntact || error == SQLITE_CORRUPT || error == SQLITE_NOTADB;
-  }
 
   /// Calls `each` for every row; false: the statement failed.
   bool step(const QString& sql, const QVariantList& values, const std::function<void(sqlite3_stmt*)>& each) {
@@ -96,17 +68,10 @@ struct Database::Connection {
   }
 };
 
-Database::Database(const QString& path) : connection_(std::make_unique<Connection>()) {
-  connection_->open(path);
-  if (!connection_->handle || !connection_->isDamaged()) return;
-  connection_ = std::make_unique<Connection>();
-  setDamagedAside(path);
-  connection_->open(path);
-}
+Database::Database(const QString& file) : connection_(std::make_unique<Connection>(sqlite::openOwn(file))) {}
 
-Database::Database(const QString& path, Others) : connection_(std::make_unique<Connection>()) {
-  connection_->openOthers(path);
-}
+Database::Database(const QString& file, Others)
+    : connection_(std::make_unique<Connection>(sqlite::open(file, true))) {}
 
 Database::~Database() = default;
 

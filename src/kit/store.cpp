@@ -3,12 +3,10 @@
 #include <sqlite3.h>
 
 #include <QDebug>
-#include <QDir>
-#include <QFile>
-#include <QFileInfo>
 #include <mutex>
 
 #include "kit/files.h"
+#include "kit/sqlite_file.h"
 
 namespace kit {
 namespace {
@@ -18,11 +16,7 @@ class Connection {
  public:
   ~Connection() { close(); }
 
-  bool open(const QString& file) {
-    return sqlite3_open_v2(QFile::encodeName(file), &handle_, SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX,
-                           nullptr) == SQLITE_OK &&
-           sqlite3_busy_timeout(handle_, 10'000) == SQLITE_OK;
-  }
+  bool open(sqlite3* handle) { return (handle_ = handle); }
   void close() {
     for (sqlite3_stmt* statement : {read, write, remove}) sqlite3_finalize(statement);
     read = write = remove = nullptr;
@@ -32,18 +26,6 @@ class Connection {
   bool prepare(sqlite3_stmt*& statement, const char* sql) {
     return sqlite3_prepare_v3(handle_, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr) == SQLITE_OK;
   }
-  bool isIntact() {
-    sqlite3_stmt* check = nullptr;
-    const bool answers = prepare(check, "pragma quick_check(1)") && sqlite3_step(check) == SQLITE_ROW;
-    if (answers) broken_ = QByteArray(reinterpret_cast<const char*>(sqlite3_column_text(check, 0))) != "ok";
-    sqlite3_finalize(check);
-    return answers && !broken_;
-  }
-  /// A full disk, say, or missing rights make opening fail too, and the file is as good as ever.
-  bool isBroken() const {
-    const int error = sqlite3_errcode(handle_) & 0xff;
-    return broken_ || error == SQLITE_CORRUPT || error == SQLITE_NOTADB;
-  }
   const char* error() const { return sqlite3_errmsg(handle_); }
 
   std::recursive_mutex lock;
@@ -51,7 +33,6 @@ class Connection {
 
  private:
   sqlite3* handle_ = nullptr;
-  bool broken_ = false;
 };
 
 void bindText(sqlite3_stmt* statement, int at, const QByteArray& text) {
@@ -65,13 +46,13 @@ struct SettingsStore::Database {
   Connection reader, writer;
 
   bool open(const QString& file) {
-    return writer.open(file) && writer.run("pragma journal_mode = wal") &&
-           writer.run("pragma synchronous = full") && writer.isIntact() &&
+    return writer.open(sqlite::openOwn(file)) && writer.run("pragma synchronous = full") &&
            writer.run("create table if not exists settings (key text primary key, value blob)") &&
            writer.prepare(
                writer.write,
                "insert into settings values (?, ?) on conflict (key) do update set value = excluded.value") &&
-           writer.prepare(writer.remove, "delete from settings where key = ?") && reader.open(file) &&
+           writer.prepare(writer.remove, "delete from settings where key = ?") &&
+           reader.open(sqlite::open(file, false)) &&
            reader.prepare(reader.read, "select value from settings where key = ?");
   }
 
@@ -89,18 +70,9 @@ struct SettingsStore::Database {
 };
 
 SettingsStore::SettingsStore(const QString& file) : database_(std::make_unique<Database>()) {
-  const auto create = [&] {
-    QDir().mkpath(QFileInfo(file).path());
-    QFile made(file);  // SQLite gives the files beside it the same rights
-    return made.open(QFile::ReadWrite) && made.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
-  };
-  if (create() && database_->open(file)) return;
-  const bool isBroken = database_->writer.isBroken();
-  qWarning("The settings can't be read: %s", database_->writer.error());
+  if (database_->open(file)) return;
+  qWarning("No settings will be kept: %s", database_->writer.error());  // this time; nothing is lost
   database_ = std::make_unique<Database>();
-  if (!isBroken) return;  // nothing is kept this time, and nothing lost
-  setDamagedAside(file);
-  if (!create() || !database_->open(file)) qWarning("No settings will be kept: %s", database_->writer.error());
 }
 
 SettingsStore::~SettingsStore() = default;

@@ -1,5 +1,5 @@
 # What several threads share, without Qt Quick, so that it can run under thread checking (SANITIZE=thread).
-set(shared tasks events files store crypto http part)
+set(shared tasks events files sqlite_file store crypto http part)
 list(TRANSFORM shared PREPEND src/kit/)
 list(TRANSFORM shared APPEND .cpp)
 add_executable(test_threads ${shared} tests/kit/services_tasks_test.cpp tests/kit/services_files_test.cpp
