@@ -1,5 +1,8 @@
 #include <QSemaphore>
+#include <QThread>
 
+#include "core/account.h"
+#include "core/preference_manager.h"
 #include "core/utilities.h"
 #include "kit/text_input.h"
 #include "kit/text_table.h"
@@ -8,9 +11,10 @@
 #include "screens/g_image_view.h"
 #include "screens/older/utility_messages.h"
 #include "screens/open.h"
+#include "screens/page_cache.h"
 #include "screens/zr_controller.h"
 #include "screens/zr_normal_dialog_static.h"
-#include "tests/screens/signed_in.h"
+#include "tests/support/signed_in_walk.h"
 
 namespace {
 
@@ -27,10 +31,12 @@ struct AskingScreen : ZRController {
   }
 };
 
-class Base : public SignedIn {
+class Base : public support::SignedInWalk {
  protected:
+  Base() { open(std::make_shared<kit::Screen>()); }
+
   QString toast() {
-    for (const auto& view : window->overlay().subviews())
+    for (const auto& view : walk->window().overlay().subviews())
       if (auto shown = std::dynamic_pointer_cast<ZRNormalDialogStatic>(view); shown && !shown->isHidden())
         return shown->text();
     return {};
@@ -41,53 +47,53 @@ class Base : public SignedIn {
 }  // namespace
 
 TEST_F(Base, TheOverlayTakesAllTouchesUntilTheAnswerHasCome) {
-  client.server.fault({{"command", "place_delplace"}, {"do", "refuse"}, {"msg", "Not yours"}, {"seconds", 0.3}});
-  auto screen = open<AskingScreen>();
-  pass(0.5);
-  tap(button);
-  tap(button);
+  server.fault({{"command", "place_delplace"}, {"do", "refuse"}, {"msg", "Not yours"}, {"seconds", 0.3}});
+  auto screen = show<AskingScreen>();
+  walk->pass(0.5);
+  walk->tap(button);
+  walk->tap(button);
   EXPECT_EQ(screen->taps, 1);
-  until([this] { return toast() == "Not yours"; });
-  pass(2.1);
+  ASSERT_TRUE(walk->until([this] { return toast() == "Not yours"; }));
+  walk->pass(2.1);
   EXPECT_EQ(toast(), "");
-  tap(button);
+  walk->tap(button);
   EXPECT_EQ(screen->taps, 2);
 }
 
 TEST_F(Base, AScreenThatGoesTakesItsOverlayAlong) {
-  client.server.fault({{"command", "place_delplace"}, {"do", "refuse"}, {"msg", "Not yours"}, {"seconds", 0.3}});
-  open<AskingScreen>();
-  pass(0.5);
-  tap(button);
-  auto next = open<AskingScreen>();
-  pass(0.5);
-  tap(button);
+  server.fault({{"command", "place_delplace"}, {"do", "refuse"}, {"msg", "Not yours"}, {"seconds", 0.3}});
+  show<AskingScreen>();
+  walk->pass(0.5);
+  walk->tap(button);
+  auto next = show<AskingScreen>();
+  walk->pass(0.5);
+  walk->tap(button);
   EXPECT_EQ(next->taps, 1);
 }
 
 TEST_F(Base, EachToastHasItsFullTime) {
   screens::showToast("one");
-  pass(1.5);
+  walk->pass(1.5);
   screens::showToast("two");
-  pass(1.5);
+  walk->pass(1.5);
   EXPECT_EQ(toast(), "two");
-  pass(0.6);
+  walk->pass(0.6);
   EXPECT_EQ(toast(), "");
   screens::showToast("three");
-  press(Qt::Key_Escape);
+  walk->press(Qt::Key_Escape);
   EXPECT_EQ(toast(), "");
 
   ZRUtilities::showMessage("", true);
-  pass(0.1);
+  walk->pass(0.1);
   EXPECT_EQ(toast(), "");
   ZRUtilities::showMessage("", false);
-  pass(0.1);
+  walk->pass(0.1);
   EXPECT_EQ(toast(), kit::localized("TKN_UNKNOWN_ERROR"));
 
-  auto below = open<AskingScreen>();
-  pass(0.5);
+  auto below = show<AskingScreen>();
+  walk->pass(0.5);
   screens::showToast("four");
-  tap({20, 150});
+  walk->tap(QPointF(20, 150));
   EXPECT_EQ(below->taps, 1);
 }
 
@@ -95,11 +101,11 @@ TEST_F(Base, OnlyTheLastReplyOfAPageIsKeptAndNoneAfterItsRemoval) {
   page_cache::write("a", {{"n", 1}}, account::generation());
   page_cache::write("a", {{"n", 2}}, account::generation());
   page_cache::write("b", {{"n", 3}}, account::generation());
-  pass(1);
+  walk->pass(1);
   EXPECT_FALSE(page_cache::read("a"));
   page_cache::remove("b");
-  pass(3);
-  until([] { return page_cache::read("a").has_value(); });
+  walk->pass(3);
+  ASSERT_TRUE(walk->until([] { return page_cache::read("a").has_value(); }));
   EXPECT_EQ((*page_cache::read("a"))["n"], 2);
   EXPECT_EQ(preferences().getStringWithKey("a"), "[{\"n\":2}]");
   EXPECT_FALSE(page_cache::read("b"));
@@ -115,32 +121,32 @@ TEST_F(Base, APageThatComesAfterALogoutIsNotKeptForTheNextUser) {
       };
     }
   };
-  auto screen = open<Messages>();
+  auto screen = show<Messages>();
   screen->getContent({{"saveid", "private"}});
   account::changeAccount([] { session().userID = QString("another"); });
   screen->answers.release();
-  until([&] { return screen->answers.available() == 0; });
+  ASSERT_TRUE(walk->until([&] { return screen->answers.available() == 0; }));
   screen->getContent({{"saveid", "own"}});
   screen->answers.release();
-  until([] { return page_cache::read("own").has_value(); });
+  ASSERT_TRUE(walk->until([] { return page_cache::read("own").has_value(); }));
   EXPECT_FALSE(page_cache::read("private"));
 }
 
 TEST_F(Base, ThePictureOfAnEarlierAddressIsNeverShown) {
-  const QJsonValue hot = client.server.ask("place_hot", {{"num", "2"}, {"offset", "0"}});
+  const QJsonValue hot = server.ask("place_hot", {{"num", "2"}, {"offset", "0"}});
   const auto url = [&](int post) { return hot["data"]["data"][post]["s_thumbnail_url"].toString(); };
-  client.server.fault({{"command", "picture"}, {"do", "delay"}, {"seconds", 0.3}, {"times", 1}});
+  server.fault({{"command", "picture"}, {"do", "delay"}, {"seconds", 0.3}, {"times", 1}});
   auto view = kit::make<GImageView>(QRectF(0, 0, 100, 100));
   int arrived = 0;
   view->imageDownFinsished = [&] { ++arrived; };
-  page().addSubview(view);
+  walk->window().topScreen()->view()->addSubview(view);
   view->loadImage(url(0));
-  client.server.received();  // the first address is asked for before the second
+  server.received();  // the first address is asked for before the second
   view->loadImage(url(1));
-  until([&] { return arrived == 1; });
+  ASSERT_TRUE(walk->until([&] { return arrived == 1; }));
   const QImage second = view->image().image;
   for (int i = 0; i < 50; ++i) {
-    pass(1.0 / 60);
+    walk->pass(1.0 / 60);
     QThread::msleep(10);
   }
   EXPECT_EQ(arrived, 1);
@@ -149,7 +155,7 @@ TEST_F(Base, ThePictureOfAnEarlierAddressIsNeverShown) {
 
 TEST_F(Base, TheEmojiKeyboardDeletesWholeEmoji) {
   auto field = kit::make<kit::TextField>(QRectF(0, 100, 300, 40));
-  page().addSubview(field);
+  walk->window().topScreen()->view()->addSubview(field);
   field->setText("a😀b[哈哈]c");
   for (const char* left : {"a😀b[哈哈]", "a😀b", "a😀", "a", "", ""}) {
     field->select({int(field->text().size()), 0});

@@ -29,6 +29,14 @@ struct SignedInWalk : testing::Test {
   void open(std::shared_ptr<kit::Screen> root, const QString& language = "en");
   void open(const std::function<void()>& go, const QString& language = "en");  // from an empty page
 
+  /// In the window that is open, in place of all that was in it.
+  template <class Screen>
+  std::shared_ptr<Screen> show() {
+    auto screen = std::make_shared<Screen>();
+    walk->window().setRoot(std::make_shared<kit::Navigation>(screen));
+    return screen;
+  }
+
   Standin server;
   std::unique_ptr<Walk> walk;
 };

@@ -6,7 +6,7 @@
 #include "kit/files.h"
 #include "kit/sound_route.h"
 #include "records/place_data_object.h"
-#include "tests/screens/signed_in.h"
+#include "tests/support/signed_in_walk.h"
 #include "voice/sound_net_manager.h"
 
 namespace {
@@ -22,20 +22,22 @@ struct Row : ZRPlayAudioDelegate {
   int state() const { return states.empty() ? 0 : states.back(); }
 };
 
-class Voice : public SignedIn {
+class Voice : public support::SignedInWalk {
  protected:
+  Voice() { open(std::make_shared<kit::Screen>()); }
+
   /// Posts with a voice note that the user hasn't heard yet.
   std::vector<std::shared_ptr<PlaceDataObject>> spoken() {
     std::vector<std::shared_ptr<PlaceDataObject>> found;
-    const QJsonValue hot = client.server.ask("place_hot", {{"num", "60"}, {"offset", "0"}});
+    const QJsonValue hot = server.ask("place_hot", {{"num", "60"}, {"offset", "0"}});
     for (const QJsonValue& post : hot["data"]["data"].toArray()) {
       auto record = std::make_shared<PlaceDataObject>(post.toObject());
       if (record->_audio_length.toInt() > 0 && record->_is_play != "true") found.push_back(record);
     }
-    client.server.forget();
+    server.forget();
     return found;
   }
-  qsizetype counted() { return client.server.received("v2_place_play").size(); }
+  qsizetype counted() { return server.received("v2_place_play").size(); }
 };
 
 }  // namespace
@@ -46,19 +48,19 @@ TEST_F(Voice, CountsAPostsNoteEachTimeItBeginsAnewButShowsItOnce) {
   post->doPlayOrStop();
   EXPECT_EQ(post->playAudioState, 1);
   post->doPlayOrStop();  // still loading
-  until([&] { return post->playAudioState == 2; });
-  pass(0.5);
+  ASSERT_TRUE(walk->until([&] { return post->playAudioState == 2; }));
+  walk->pass(0.5);
   post->doPlayOrStop();
   EXPECT_EQ(post->playAudioState, 0);
   EXPECT_NEAR(post->playtime, 0.5, 0.1);
 
   post->doPlayOrStop();
-  until([&] { return post->playAudioState == 2; });
-  pass(post->durationTime);
+  ASSERT_TRUE(walk->until([&] { return post->playAudioState == 2; }));
+  walk->pass(post->durationTime);
   EXPECT_EQ(post->playAudioState, 0);
   EXPECT_EQ(post->playtime, 0);
   post->doPlayOrStop();
-  until([&] { return counted() == 2 && post->_is_play == "true"; });
+  ASSERT_TRUE(walk->until([&] { return counted() == 2 && post->_is_play == "true"; }));
   EXPECT_EQ(post->_play_count.toInt(), before + 1);
   voice::stop();
 }
@@ -67,9 +69,9 @@ TEST_F(Voice, APostWithoutAddressStopsTheOthersAndCountsNothing) {
   auto nothing = std::make_shared<PlaceDataObject>(QJsonObject{{"id", "1"}, {"audio_length", "3"}});
   const auto other = spoken().at(0);
   other->doPlayOrStop();
-  until([&] { return other->playAudioState == 2 && counted() == 1; });
+  ASSERT_TRUE(walk->until([&] { return other->playAudioState == 2 && counted() == 1; }));
   nothing->doPlayOrStop();
-  pass(0.5);
+  walk->pass(0.5);
   EXPECT_EQ(other->playAudioState, 0);
   EXPECT_EQ(nothing->playAudioState, 0);
   EXPECT_EQ(counted(), 1);
@@ -79,22 +81,22 @@ TEST_F(Voice, OneRowPlaysAtATime) {
   const auto posts = spoken();
   auto one = std::make_shared<Row>(), other = std::make_shared<Row>();
   voice::toggle(posts[0]->_audio, one);
-  until([&] { return one->state() == 2; });
+  ASSERT_TRUE(walk->until([&] { return one->state() == 2; }));
   EXPECT_GT(one->length, 0);
-  pass(0.3);
+  walk->pass(0.3);
   voice::toggle(posts[1]->_audio, other);
   EXPECT_THAT(one->states, ElementsAre(1, 2, 0));
   EXPECT_NEAR(one->stoppedAt, 0.3, 0.1);
   voice::toggle(posts[0]->_audio, one);  // the other's clip is still on its way, and comes for nobody
-  until([&] { return one->state() == 2; });
-  pass(0.2);
+  ASSERT_TRUE(walk->until([&] { return one->state() == 2; }));
+  walk->pass(0.2);
   EXPECT_EQ(other->state(), 0);
 
   voice::toggle(posts[0]->_audio, one);
   EXPECT_EQ(one->state(), 0);
   voice::toggle(posts[0]->_audio, one);
   voice::stop();
-  pass(1);
+  walk->pass(1);
   EXPECT_EQ(one->state(), 0);
 }
 
@@ -102,11 +104,11 @@ TEST_F(Voice, GoesOnAfterTheBackground) {
   const auto url = spoken().at(0)->_audio;
   auto row = std::make_shared<Row>();
   voice::play(url, 0, row);
-  until([&] { return row->state() == 2; });
+  ASSERT_TRUE(walk->until([&] { return row->state() == 2; }));
   kit::tellLifecycle(kit::Lifecycle::Background);
   EXPECT_EQ(row->state(), 0);
   kit::tellLifecycle(kit::Lifecycle::Active);
-  until([&] { return row->state() == 2; });
+  ASSERT_TRUE(walk->until([&] { return row->state() == 2; }));
   voice::stop();
 }
 
@@ -114,11 +116,11 @@ TEST_F(Voice, GoesOnAfterTheBackground) {
 TEST_F(Voice, NoRowIsLeftWaiting) {
   const auto posts = spoken();
   const QString clip = posts[0]->_audio, other = posts[1]->_audio;
-  const QString broken = client.server.url("/noise.aac"), gone = client.server.url("/gone.aac");
+  const QString broken = server.url("/noise.aac"), gone = server.url("/gone.aac");
   kit::writeFile(SoundNetManager::soundFilename(broken), "no sound at all");
   QDir().mkpath(SoundNetManager::soundFilename(gone));  // kept, yet unreadable
   const std::pair<QString, std::function<void()>> cases[] = {
-      {client.server.url("/missing.aac"), [] {}},
+      {server.url("/missing.aac"), [] {}},
       {broken, [] {}},
       {gone, [] {}},
       {clip, [&] { voice::play(other, 0, std::make_shared<Row>()); }},
@@ -135,8 +137,8 @@ TEST_F(Voice, NoRowIsLeftWaiting) {
     voice::play(url, 0, row);
     EXPECT_EQ(row->state(), 1);
     happens();
-    until([&] { return row->state() == 0; });
-    pass(1);
+    ASSERT_TRUE(walk->until([&] { return row->state() == 0; }));
+    walk->pass(1);
     EXPECT_THAT(row->states, ElementsAre(1, 0));
   }
   EXPECT_FALSE(SoundNetManager::hasSoundBuffer(broken));  // the next try fetches it anew
@@ -145,7 +147,7 @@ TEST_F(Voice, NoRowIsLeftWaiting) {
 TEST_F(Voice, StandsHeadsetsAndCalls) {
   auto row = std::make_shared<Row>();
   voice::play(spoken().at(0)->_audio, 0, row);
-  until([&] { return row->state() == 2; });
+  ASSERT_TRUE(walk->until([&] { return row->state() == 2; }));
   kit::sound::plugHeadset(true);
   kit::sound::plugHeadset(false);
   EXPECT_EQ(row->state(), 2);
@@ -166,7 +168,7 @@ TEST_F(Voice, FetchesAnAddressOnceForEverybody) {
   QStringList files;
   voice::fetchClip(url, [&](const QString& file) { files << file; });
   voice::fetchClip(url, [&](const QString& file) { files << file; });
-  until([&] { return files.size() == 2; });
+  ASSERT_TRUE(walk->until([&] { return files.size() == 2; }));
   EXPECT_EQ(files[0], files[1]);
   EXPECT_TRUE(QFile::exists(files[0]));
 }
