@@ -171,6 +171,14 @@ bool Window::event(QEvent* event) {
   if (keys_ && (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin)) keys_->hide();
   if (touches_ && touches_->event(*event)) return true;
   if (event->type() != QEvent::KeyPress) return QQuickWindow::event(event);
+  const auto& pressed = static_cast<QKeyEvent&>(*event);
+  if (pressed.key() == Qt::Key_Escape &&
+      !pressed.text().isEmpty()) {  // a field of a web page would keep it as typed
+    QKeyEvent bare(pressed.type(), pressed.key(), pressed.modifiers());
+    const bool isTaken = Window::event(&bare);
+    event->setAccepted(isTaken);
+    return isTaken;
+  }
   event->ignore();
   QQuickWindow::event(event);
   if (!event->isAccepted() && key(static_cast<QKeyEvent&>(*event))) event->accept();

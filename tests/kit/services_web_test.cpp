@@ -115,7 +115,7 @@ TEST_F(ServicesWeb, LeavesKeysItHasNoUseForToThePhone) {
   wait();
   tap({160, 300});
   while (!listener->keys.contains(Qt::Key_Escape)) {
-    QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
+    QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier, "\x1b");  // as a keyboard sends it
     QCoreApplication::sendEvent(&window_, &escape);
     rest(0.05);
   }
