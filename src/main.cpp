@@ -24,6 +24,7 @@ namespace {
 void describe(QCommandLineParser& options) {
   options.setApplicationDescription("Quarvo, for sharing photographs.");
   options.addHelpOption();
+  options.addVersionOption();
   options.addOptions({{"server", "Talk to this server for as long as the client runs.", "url"},
                       {"language", "en or zh-Hans; otherwise the desktop's.", "language"},
                       {"height", "Height of the screen in points, 568 or 480.", "points"},
@@ -79,6 +80,8 @@ int main(int count, char** words) {
   QCoreApplication::setAttribute(Qt::AA_ForceRasterWidgets);  // films and the camera come as images, on any thread
   QGuiApplication application(count, words);
   QGuiApplication::setApplicationName("quarvo");
+  QGuiApplication::setApplicationDisplayName("Quarvo");
+  QGuiApplication::setApplicationVersion(kit::device().appVersion + '.' + kit::device().appBuild);
   QGuiApplication::setDesktopFileName("quarvo");
 
   const QStringList arguments = application.arguments();

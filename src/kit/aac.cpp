@@ -5,7 +5,7 @@
 namespace kit {
 
 static const SoundCodec* codec() {
-  static const auto* const found = static_cast<const SoundCodec*>(part("quarvo-sound", "soundCodec"));
+  static const auto* const found = static_cast<const SoundCodec*>(part("kit-sound", "soundCodec"));
   return found;
 }
 

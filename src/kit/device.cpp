@@ -25,7 +25,7 @@ Listeners<bool>& busySigns() {
 
 Device& device() {
   static Device device = [] {
-    Device phone;
+    Device phone{.appVersion = APP_VERSION, .appBuild = APP_BUILD};
     if (QLocale::system().language() != QLocale::Chinese) phone.language = "en";
     return phone;
   }();

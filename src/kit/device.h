@@ -11,8 +11,7 @@ struct Device {
   QString systemVersion = "7.1";
   QString model = "iPhone5,2";
   QString language = "zh-Hans";  // "en" or "zh-Hans", from the user's locale
-  QString appVersion = "7.0";
-  QString appBuild = "1";
+  QString appVersion, appBuild;  // such as "7.0" and "1", from CMakeLists.txt
   double screenHeight = 568;
 };
 Device& device();

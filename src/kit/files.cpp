@@ -5,6 +5,7 @@
 
 #include <QCborArray>
 #include <QCborMap>
+#include <QCoreApplication>
 #include <QDateTime>
 #include <QDir>
 #include <QFile>
@@ -201,8 +202,10 @@ QVariant readXml(QXmlStreamReader& xml, int depth = 0) {
 }
 
 struct Folders {
-  QString caches = QStandardPaths::writableLocation(QStandardPaths::GenericCacheLocation) + "/quarvo";
-  QString documents = QStandardPaths::writableLocation(QStandardPaths::GenericDataLocation) + "/quarvo";
+  QString caches = QStandardPaths::writableLocation(QStandardPaths::GenericCacheLocation) + '/' +
+                   QCoreApplication::applicationName();
+  QString documents = QStandardPaths::writableLocation(QStandardPaths::GenericDataLocation) + '/' +
+                      QCoreApplication::applicationName();
 };
 
 Folders& folders() {

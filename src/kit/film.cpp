@@ -17,7 +17,7 @@ class WholeFilm : public FilmWriter {
     QFile::remove(coming());
   }
   bool begin(QSize size, int soundRate) {
-    static const auto* const codec = static_cast<const FilmCodec*>(part("quarvo-film", "filmCodec"));
+    static const auto* const codec = static_cast<const FilmCodec*>(part("kit-film", "filmCodec"));
     if (codec) writer_ = codec->write(coming(), size, soundRate);
     return writer_ != nullptr;
   }

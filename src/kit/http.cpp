@@ -21,7 +21,7 @@ QByteArray encodeForm(const QList<std::pair<QByteArray, QByteArray>>& fields) {
 }
 
 Reply send(const Request& request) {
-  static const auto* const client = static_cast<const Client*>(part("quarvo-net", "httpClient"));
+  static const auto* const client = static_cast<const Client*>(part("kit-net", "httpClient"));
   if (!client) return {.failure = Reply::Failure::NoConnection, .reason = "a part of the program is missing"};
   const Waiting waiting;
   Request asked = request;

@@ -1,12 +1,14 @@
 #include "kit/instance.h"
 
-#include <QCoreApplication>
+#include <QDir>
+#include <QGuiApplication>
 #include <QLocalServer>
 #include <QLocalSocket>
 #include <QLockFile>
 #include <QProcess>
 #include <QStandardPaths>
 #include <QThread>
+#include <algorithm>
 
 #include "kit/crypto.h"
 #include "kit/files.h"
@@ -19,7 +21,7 @@ constexpr qint64 longest = 1 << 20;
 
 QString doorPath() {
   const QString folder = QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation);
-  return folder + "/quarvo-" + md5(documentsFolder().toUtf8()).first(12);
+  return folder + '/' + QCoreApplication::applicationName() + '-' + md5(documentsFolder().toUtf8()).first(12);
 }
 
 bool handOver(const QString& door, const QStringList& arguments) {
@@ -34,6 +36,17 @@ bool handOver(const QString& door, const QStringList& arguments) {
   socket.waitForBytesWritten(patience);
   socket.disconnectFromServer();
   return socket.state() == QLocalSocket::UnconnectedState || socket.waitForDisconnected(patience);
+}
+
+/// Whether a desktop entry starts a program for that type, and the program is there.
+bool serves(const QString& entry, const QString& type) {
+  const QStringList lines = QString::fromUtf8(readFile(entry)).split('\n');
+  const auto value = [&](const QString& key) {
+    const auto line = std::ranges::find_if(lines, [&](const QString& line) { return line.startsWith(key + '='); });
+    return line == lines.end() ? QString() : line->mid(key.size() + 1);
+  };
+  const QString program = QProcess::splitCommand(value("Exec")).value(0);
+  return value("MimeType").split(';').contains(type) && !QStandardPaths::findExecutable(program).isEmpty();
 }
 
 }  // namespace
@@ -71,14 +84,20 @@ bool Instance::begin(const QStringList& arguments) {
 void Instance::end() { door_.reset(); }
 
 void registerScheme(const QString& scheme) {
-  const QString entry = "quarvo.desktop", type = "x-scheme-handler/" + scheme;
-  const QString file = QStandardPaths::writableLocation(QStandardPaths::ApplicationsLocation) + '/' + entry;
-  const QByteArray content =
-      QString("[Desktop Entry]\nType=Application\nName=Quarvo\nExec=\"%1\" %u\nMimeType=%2;\n")
-          .arg(QCoreApplication::applicationFilePath(), type)
-          .toUtf8();
-  if (readFile(file) == content || !writeFile(file, content)) return;
-  QProcess::startDetached("xdg-mime", {"default", entry, type});
+  const QString type = "x-scheme-handler/" + scheme,
+                entry = QCoreApplication::applicationName() + "-links.desktop";
+  const QString own = QStandardPaths::writableLocation(QStandardPaths::ApplicationsLocation) + '/' + entry;
+  for (const QString& folder : QStandardPaths::standardLocations(QStandardPaths::ApplicationsLocation))
+    for (const QFileInfo& file : QDir(folder).entryInfoList({"*.desktop"}, QDir::Files))
+      if (file.filePath() != own && serves(file.filePath(), type)) return void(QFile::remove(own));
+  if (serves(own, type)) return;
+  const QString content =
+      "[Desktop Entry]\nType=Application\nNoDisplay=true\nName=%1\nExec=\"%2\" %u\nMimeType=%3;\n";
+  if (writeFile(
+          own,
+          content.arg(QGuiApplication::applicationDisplayName(), QCoreApplication::applicationFilePath(), type)
+              .toUtf8()))
+    QProcess::startDetached("xdg-mime", {"default", entry, type});
 }
 
 }  // namespace kit

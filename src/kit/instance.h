@@ -23,7 +23,8 @@ class Instance {
   std::unique_ptr<Door> door_;
 };
 
-/// Makes the desktop start this program for addresses such as `quarvovellic:user/5`.
+/// Makes the desktop start this program for addresses such as `scheme:user/5`, unless a program that is there
+/// already does so.
 void registerScheme(const QString& scheme);
 
 }  // namespace kit

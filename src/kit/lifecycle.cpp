@@ -32,7 +32,7 @@ void tellChange(State from, State to) {
 
 void fitDisplay() {
   constexpr double frame = 40;  // what a desktop puts around a window
-  constexpr auto scale = "QT_SCALE_FACTOR", done = "QUARVO_FITTED";
+  constexpr auto scale = "QT_SCALE_FACTOR", done = "KIT_FITTED";
   const QScreen* screen = QGuiApplication::primaryScreen();
   const double room = screen ? screen->availableGeometry().height() - frame - 1 : 0;
   if (room <= 0 || room >= tallScreen || qEnvironmentVariableIsSet(done)) return;

@@ -3,6 +3,7 @@
 #include <QBuffer>
 #include <QDateTime>
 #include <QDirIterator>
+#include <QGuiApplication>
 #include <QStandardPaths>
 #include <algorithm>
 
@@ -37,7 +38,8 @@ QStringList photographs(int most) {
 
 bool save(const QByteArray& file, const char* ending) {
   const QString name = QDateTime::currentDateTime().toString("yyyy-MM-dd HH.mm.ss.zzz");
-  return writeFile(QString("%1/Quarvo/%2.%3").arg(folder(), name, ending), file);
+  return writeFile(QString("%1/%2/%3.%4").arg(folder(), QGuiApplication::applicationDisplayName(), name, ending),
+                   file);
 }
 
 void save(const QImage& image, std::function<void(bool)> done) {

@@ -9,7 +9,8 @@
 
 namespace kit::album {
 
-/// The user's photographs: the pictures folder of the computer. What is saved goes into `Quarvo` in it.
+/// The user's photographs: the pictures folder of the computer. What is saved goes into a folder in it that has
+/// the program's name.
 QString folder();
 void setFolder(const QString&);
 

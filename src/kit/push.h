@@ -5,7 +5,7 @@
 #include <memory>
 
 /// Messages the server sends to a phone whose program may not even run. Here they come from whoever reaches
-/// the running program (`quarvo --push '{…}'`) and from tests.
+/// the running program (its option `--push '{…}'`) and from tests.
 namespace kit::push {
 
 /// Asks for the token under which this device is reached.

@@ -53,6 +53,15 @@ TEST(House, OnlyTheKitKnowsWhatItStandsOn) {
         << qPrintable(include.by + " includes " + include.file);
 }
 
+TEST(House, TheKitKnowsNothingOfTheProduct) {
+  QDirIterator files(SOURCE_FOLDER "/src/kit", QDir::Files, QDirIterator::Subdirectories);
+  while (files.hasNext()) {
+    QFile file(files.next());
+    ASSERT_TRUE(file.open(QFile::ReadOnly));
+    EXPECT_FALSE(file.readAll().toLower().contains("quarvo")) << qPrintable(file.fileName());
+  }
+}
+
 // So that an editor that formats on saving changes nothing else.
 TEST(House, CodeIsFormatted) {
   QStringList files{"--dry-run", "--Werror"};
