@@ -197,6 +197,11 @@ const std::vector<MainScreen> membersScreens{
     {"invite", {open(invite::openInvitePage)}},
     {"invite-contacts", {open([] { invite::openContactPicker(false); })}},
     {"invite-one-or-several", {open(people::openContacts)}},
+    {"invite-code", {open([] { signup::askForCode([](const QString&) {}); })}},
+    {"contacts-here",
+     {open(invite::openInvitePage), tap("TKN_COM_CONTACT"), tap("TKN_NEW_OK"),
+      type("TKN_MORE_PHONENUM_PLACEHOLDER", "13512345678"), tap("TKN_CONTACTS_PHONE_FINISH"),
+      see("TKN_INVITE_WEIXIN"), tap("TKN_COM_CONTACT")}},
     {"invite-contact", {open([] {
        invite::openContact({{"username", "Anna"}, {"phone", "13800138000"}}, [] {});
      })}},

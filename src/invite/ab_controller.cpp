@@ -11,6 +11,7 @@
 #include "kit/text_table.h"
 #include "protocol/invitations.h"
 #include "screens/busy.h"
+#include "screens/empty_state.h"
 #include "screens/open.h"
 #include "screens/zr_alert_view.h"
 #include "signup/open.h"
@@ -60,9 +61,8 @@ void ABController::show(const QList<Section>& sections) {
   const double field = selectDone_ ? fieldHeight : 0;
   if (sections.isEmpty()) {
     const char* nobody = type_ == Phone ? "TKN_NO_CONTACT_PHONE" : "TKN_NO_CONTACT_MAIL";
-    auto text = view()->add<kit::Label>(QRectF(20, barBottom + field + 35, 280, 63),
-                                        invite::nobodyInContacts(nobody), kit::font(16), kit::look::secondText);
-    return text->setLines(3);
+    return view()->addSubview(
+        screens::makeEmptyState("general_nodata.png", invite::nobodyInContacts(nobody), barBottom + field + 60));
   }
   mTableView_ = view()->add<kit::TableView>(belowBar(field));
   mTableView_->setBackground(QColor());

@@ -6,7 +6,7 @@
 #include "kit/text_table.h"
 #include "people/contact_list.h"
 #include "screens/busy.h"
-#include "screens/open.h"
+#include "screens/empty_state.h"
 #include "screens/questions.h"
 
 using kit::localized;
@@ -40,8 +40,8 @@ void ZRNewABController::viewDidLoad() {
 
 void ZRNewABController::show(const QJsonArray& contacts) {
   if (contacts.isEmpty())
-    return screens::showAlert(localized("TKN_ALERT_TIP"), invite::nobodyInContacts("TKN_CONTACT_NOUSER"),
-                              localized("TKN_OK"));
+    return view()->addSubview(screens::makeEmptyState(
+        "general_nodata.png", invite::nobodyInContacts("TKN_CONTACT_NOUSER"), barBottom + 60));
   contacts_ = contacts;
   for (const QJsonValue known : QJsonArray::fromVariantList(preferences().getContacts()))
     if (reply::flag(known, "invited")) markInvited(contacts_, known);

@@ -1,10 +1,21 @@
 #include "square/whole_post_row.h"
 
+#include "core/reply.h"
 #include "feed/open.h"
 #include "records/news.h"
 
-WholePostRow::WholePostRow(const QJsonObject& post, const std::shared_ptr<ZREventCellDelegate>& wall)
-    : post_(std::make_shared<PlaceDataObject>(post)) {
+WholePostRow::WholePostRow(const QJsonObject& post) : post_(std::make_shared<PlaceDataObject>(post)) {
+  post_->getContentHeight();
+}
+
+ListRows WholePostRow::makeAll(const QJsonArray& posts) {
+  ListRows rows;
+  for (const QJsonValue post : posts)
+    if (!reply::text(post, "id").isEmpty()) rows.push_back(std::make_shared<WholePostRow>(post.toObject()));
+  return rows;
+}
+
+void WholePostRow::setWall(const std::shared_ptr<ZREventCellDelegate>& wall) {
   post_->cell_parent = wall;
   post_->takeOverVoice();
 }
@@ -19,7 +30,7 @@ std::shared_ptr<kit::View> WholePostRow::createCell() {
 }
 
 void WholePostRow::hear(const PostNews& news) {
-  if (news.id != post_->_placeId || !post_->take(news)) return;
+  if (!post_->take(news)) return;
   post_->getCellHeight();
   hasChanged = true;
 }

@@ -3,6 +3,7 @@
 #include "core/preference_manager.h"
 #include "kit/self.h"
 #include "protocol/square.h"
+#include "screens/busy.h"
 #include "screens/open.h"
 #include "screens/view_extras.h"
 #include "square/whole_post_row.h"
@@ -29,23 +30,56 @@ void ZRVellicWallDetailViewController::changeMode() {
   isBig_ = !isBig_;
   preferences().setStringWithKey(isBig_ ? "bigModel" : "smallModel", modeKey);
   showMode();
+  wholePosts_.clear();
+  if (!isBig_) return layOut();
+  screens::work(
+      *this, [all = pictures()] { return WholePostRow::makeAll(all); },
+      [this](const ListRows& rows) {
+        if (!isBig_) return;
+        keep(rows);
+        layOut();
+      });
+}
+
+void ZRVellicWallDetailViewController::layOut() {
   layOutAnew();
   list_->scrollToTop(false);
+}
+
+PagedScreen::Reader ZRVellicWallDetailViewController::reader(const QString&) {
+  if (!isBig_) return {};
+  return [](const QJsonValue& data) { return WholePostRow::makeAll(reply::list(data, "list")); };
+}
+
+void ZRVellicWallDetailViewController::show(const Page& page) {
+  if (!page.isFurther) wholePosts_.clear();
+  keep(page.rows);
+  PictureWall::show(page);
+}
+
+void ZRVellicWallDetailViewController::keep(const ListRows& wholePosts) {
+  for (const auto& row : wholePosts) {
+    const auto post = std::static_pointer_cast<WholePostRow>(row);
+    post->setWall(kit::self(this));
+    wholePosts_[post->id()] = post;
+  }
 }
 
 PictureWall::Rows ZRVellicWallDetailViewController::makeRows(const QJsonArray& pictures, const Pictures& all) {
   if (!isBig_) return PictureWall::makeRows(pictures, all);
   Rows rows;
-  for (const QJsonValue picture : pictures)
-    if (!reply::text(picture, "id").isEmpty())
-      rows.push_back(std::make_shared<WholePostRow>(picture.toObject(), kit::self(this)));
+  for (const QJsonValue picture : pictures) {
+    const QString id = reply::text(picture, "id");
+    if (!wholePosts_.contains(id)) keep(WholePostRow::makeAll({picture}));  // it came while the mode changed
+    if (const auto post = wholePosts_.value(id)) rows.push_back(post);
+  }
   return rows;
 }
 
 void ZRVellicWallDetailViewController::hear(const PostNews& news) {
   PictureWall::hear(news);
   if (!isBig_ || news.isDeleted) return;
-  for (const auto& row : list_->dataArray) std::static_pointer_cast<WholePostRow>(row)->hear(news);
+  if (const auto post = wholePosts_.value(news.id)) post->hear(news);
   list_->reloadCell();
 }
 
