@@ -95,7 +95,7 @@ void measurePost() {
     const Draft draft{.from = {.okImage = QImage::fromData(jpeg)}, .caption = QString("Post %1").arg(i)};
     const QString name = files.keepForUpload(draft.from.okImage), newest = feed::eventid();
     ours.push_back(timeOf([&] {
-      queue.addQueueData(draft.entry(name), UploadDataObj::Waiting, true);
+      queue.addQueueData(draft.entry(name), UploadDataObj::Waiting);
       wait([&] { return queue.uploadQueue().front()->isAccepted; });
       while (feed::eventid() == newest) kit::clock::advance(0.1);
     }));

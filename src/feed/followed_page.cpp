@@ -1,7 +1,5 @@
 #include "feed/followed_page.h"
 
-#include "core/image_file_manager.h"
-#include "core/image_net_manager.h"
 #include "core/session_info.h"
 #include "invite/open.h"
 #include "kit/self.h"
@@ -22,7 +20,6 @@ QString FollowedPage::eventid() const { return posts().empty() ? QString() : pos
 void FollowedPage::viewDidLoad() {
   PostsPage::viewDidLoad();
   strip_ = std::make_unique<UploadStrip>(*view(), *list_);
-  strip_->showQueue();
 }
 
 PostsPage::Job FollowedPage::ask(const Cursor& from, const QString&) {
@@ -63,32 +60,15 @@ ListRows FollowedPage::rows() const {
   return all;
 }
 
-// Uploads
-
-void FollowedPage::uploadBegins(const kit::Picture& preview, ZRUploadCell::Look look) {
-  strip_->show(preview, look);
-  list_->scrollToTop(false);
-}
-
-/// The photograph is here already: nobody needs to fetch it.
-static void keepPicture(const QString& name, const QString& url) {
-  const QByteArray bytes = ImageFileManager::sharedImageFileManager().getImageAsDataFromImageDirectory(name);
-  if (!bytes.isEmpty()) ImageNetManager::sharedImageNetManager().saveImageData(bytes, url);
-}
-
-void FollowedPage::uploadEnds(bool success, const QString& name, const QJsonObject& post) {
-  if (!success) return strip_->updateState(ZRUploadCell::Failed);
-  constexpr double untilDone = 0.5, doneStays = 1;
-  auto made = std::make_shared<PlaceDataObject>(post);
+/// A page that is on its way may have been made before the new post.
+void FollowedPage::hear(const PostNews& news) {
+  PostsPage::hear(news);
+  if (news.made.isEmpty()) return;
+  auto made = std::make_shared<PlaceDataObject>(news.made);
   made->getContentHeight();
-  kit::work([name, url = made->pictureUrl()] { keepPicture(name, url); });
-  kit::after(untilDone, kit::guard(this, [this] { strip_->updateState(ZRUploadCell::Done); }));
-  kit::after(untilDone + doneStays, kit::guard(this, [this, made] {
-               noPosts_ = nullptr;
-               addNewest(made);
-               strip_->remove();
-               strip_->showQueue();
-             }));
+  noPosts_ = nullptr;
+  addNewest(made);
+  if (list_->_loadState() == PagedList::Refreshing) startAnew(*list_);
 }
 
 }  // namespace feed

@@ -12,10 +12,7 @@ class FollowedPage : public PostsPage {
   QString eventid() const;          // of the newest post; null: none
   std::function<void()> on_newest;  // they have just come
 
-  // The user's new posts
-  UploadStrip& strip() { return *strip_; }
-  void uploadBegins(const kit::Picture&, ZRUploadCell::Look);
-  void uploadEnds(bool success, const QString& name, const QJsonObject& post);
+  void scrollToTop() { list_->scrollToTop(false); }
 
  protected:
   Job ask(const Cursor&, const QString&) override;
@@ -23,6 +20,7 @@ class FollowedPage : public PostsPage {
   void firstPageCame() override;
   void show(const Page&) override;
   void viewDidLoad() override;
+  void hear(const PostNews&) override;
 
  private:
   std::shared_ptr<records::ListRow> advertisements_, recommendation_;

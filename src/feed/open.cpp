@@ -69,36 +69,12 @@ void go2FollowedView() {
   if (const auto shown = home.lock()) shown->go2FollowedView();
 }
 
+void go2Uploads() {
+  if (const auto shown = home.lock()) shown->go2Uploads();
+}
+
 void go2TopicWithClickUrl(const QString& link) {
   if (const auto shown = home.lock()) shown->go2TopicWithClickUrl(link);
-}
-
-// Uploads
-
-static std::shared_ptr<FollowedPage> followedPage() {
-  const auto shown = home.lock();
-  return shown ? shown->followedPage() : nullptr;
-}
-
-void startProcessOut(const QImage& preview) {
-  if (const auto page = followedPage()) page->uploadBegins(preview, ZRUploadCell::Uploading);
-}
-
-void setFinishUp(bool success, const QString& name, const QJsonObject& post) {
-  if (const auto page = followedPage()) page->uploadEnds(success, name, post);
-}
-
-void deleteOldUpload() {
-  if (const auto page = followedPage()) page->strip().remove();
-}
-
-void showGotoQueue(const QVariantMap& entry) {
-  if (const auto page = followedPage())
-    page->uploadBegins(entry["showimage"].value<QImage>(), ZRUploadCell::Waiting);
-}
-
-void removeUploadCellVesion() {
-  if (const auto page = followedPage()) page->strip().showQueue();
 }
 
 }  // namespace feed

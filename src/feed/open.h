@@ -33,14 +33,7 @@ QString eventid();                               // the newest post it shows; nu
 void showNewEventIcon();                         // there are newer ones
 void freshNewEvent();                            // asks for the newest posts
 void go2FollowedView();                          // the posts of those whom the user follows
+void go2Uploads();                               // to their top, where own new posts appear
 void go2TopicWithClickUrl(const QString& link);  // the topic that a link of the client names
-
-// The post that is being uploaded, in a strip above the others
-void startProcessOut(const QImage& preview);  // it sets off
-/// It has ended: `name` is its picture's in the upload cache, `post` what the server made of it.
-void setFinishUp(bool success, const QString& name, const QJsonObject& post);
-void deleteOldUpload();                        // takes the strip of an earlier one away
-void showGotoQueue(const QVariantMap& entry);  // it waits in the queue, to which the strip leads
-void removeUploadCellVesion();                 // the queue has changed: are others to be told of?
 
 }  // namespace feed

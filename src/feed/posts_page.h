@@ -28,6 +28,7 @@ class PostsPage : public screens::TabPage, public ZREventCellDelegate {
   virtual void firstPageCame() {}
   void showRows();
   void addNewest(const std::shared_ptr<PlaceDataObject>&);
+  virtual void hear(const PostNews&);
   void clear();  // other posts are wanted now, whatever is still loading
 
   void viewDidLoad() override;
@@ -40,7 +41,6 @@ class PostsPage : public screens::TabPage, public ZREventCellDelegate {
   std::shared_ptr<ExtendableTableViewV2> list_;
 
  private:
-  void hear(const PostNews&);
   void lookAhead(int row);
   int rowOf(const QString& placeId) const;  // -1: none
   std::shared_ptr<PlaceDataObject> postAt(int row) const;

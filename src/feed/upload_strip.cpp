@@ -4,28 +4,27 @@
 
 namespace feed {
 
-void UploadStrip::show(const kit::Picture& picture, ZRUploadCell::Look look) {
-  remove();
-  cell_ = page_.add<ZRUploadCell>(picture, look);
-  cell_->gotoQueue = posting::openUploadQueue;
-  list_.setFrame(place_.adjusted(0, ZRUploadCell::high, 0, 0));
-}
+using posting::Uploads;
 
-void UploadStrip::updateState(ZRUploadCell::Look look) {
-  if (cell_) cell_->updateState(look);
+UploadStrip::UploadStrip(kit::View& page, kit::ScrollView& list) : page_(page), list_(list), place_(list.frame()) {
+  listening_ = posting::uploadsChanged().add([this] { showQueue(); });
+  showQueue();
 }
 
 void UploadStrip::showQueue() {
-  const posting::Uploads uploads = posting::uploads();
-  if (uploads.count == 0) return remove();
-  const bool tellsOfOne = cell_ && cell_->look() == ZRUploadCell::Uploading && posting::isUploadingPic();
-  if (!tellsOfOne) show(uploads.newest, uploads.haveFailed ? ZRUploadCell::Failed : ZRUploadCell::Waiting);
-}
-
-void UploadStrip::remove() {
-  if (!cell_) return;
-  std::exchange(cell_, nullptr)->removeFromSuperview();
-  list_.setFrame(place_);
+  static const std::map<Uploads::State, ZRUploadCell::Look> looks = {{Uploads::Waiting, ZRUploadCell::Waiting},
+                                                                     {Uploads::Uploading, ZRUploadCell::Uploading},
+                                                                     {Uploads::Posted, ZRUploadCell::Done},
+                                                                     {Uploads::Failed, ZRUploadCell::Failed}};
+  const Uploads now = posting::uploads();
+  const bool isShown = now.state != Uploads::None;
+  if (isShown && cell_ && picture_ == now.picture.cacheKey()) return cell_->updateState(looks.at(now.state));
+  if (cell_) std::exchange(cell_, nullptr)->removeFromSuperview();
+  list_.setFrame(isShown ? place_.adjusted(0, ZRUploadCell::high, 0, 0) : place_);
+  if (!isShown) return;
+  picture_ = now.picture.cacheKey();
+  cell_ = page_.add<ZRUploadCell>(now.picture, looks.at(now.state));
+  cell_->gotoQueue = posting::openUploadQueue;
 }
 
 }  // namespace feed

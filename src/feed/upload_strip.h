@@ -8,18 +8,17 @@ namespace feed {
 /// How the user's new posts fare, above the list of posts, which makes room for it.
 class UploadStrip {
  public:
-  UploadStrip(kit::View& page, kit::ScrollView& list) : page_(page), list_(list), place_(list.frame()) {}
-
-  void show(const kit::Picture&, ZRUploadCell::Look);
-  void updateState(ZRUploadCell::Look);  // of the strip there is
-  void showQueue();                      // whether posts wait, or have failed
-  void remove();
+  UploadStrip(kit::View& page, kit::ScrollView& list);
 
  private:
+  void showQueue();
+
   kit::View& page_;
   kit::ScrollView& list_;
   const QRectF place_;
   std::shared_ptr<ZRUploadCell> cell_;
+  qint64 picture_ = 0;  // that it shows
+  std::shared_ptr<void> listening_;
 };
 
 }  // namespace feed

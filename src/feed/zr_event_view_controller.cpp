@@ -106,6 +106,11 @@ void ZREventViewController::freshNewEvent() {
   if (pages_[Followed]) pages_[Followed]->refreshPage();
 }
 
+void ZREventViewController::go2Uploads() {
+  go2FollowedView();
+  followedPage()->scrollToTop();
+}
+
 void ZREventViewController::go2TopicWithClickUrl(const QString& link) {
   selectMenu(Topics);
   std::static_pointer_cast<feed::TopicsPage>(pages_[Topics])->go2TopicWithClickUrl(link);

@@ -21,17 +21,18 @@ class ZREventViewController : public BaseViewController {
   void showNewEventIcon();  // there are newer ones
   void freshNewEvent();     // asks for them
   void go2FollowedView() { selectMenu(Followed); }
+  void go2Uploads();
   void go2TopicWithClickUrl(const QString& link);
   void selectMenu(Tab);
   void refreshPage() override;
-  std::shared_ptr<feed::FollowedPage> followedPage() const;  // null: it was never shown
-  void changeUser();                                         // begins afresh, for whoever comes next
+  void changeUser();  // begins afresh, for whoever comes next
 
  protected:
   void viewDidLoad() override;
   void viewWillDisappear(bool animated) override;
 
  private:
+  std::shared_ptr<feed::FollowedPage> followedPage() const;  // null: it was never shown
   using Page = std::shared_ptr<BaseViewController>;
   void show(Tab);
   Page make(Tab);

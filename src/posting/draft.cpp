@@ -15,9 +15,11 @@ struct Position {
   QString latitude, longitude;
 };
 
-/// A picture of the album stays where it was taken, unless it is given to a place that the network knows.
+/// What isn't shown isn't told. A picture of the album stays where it was taken, unless it is given to a place
+/// that the network knows.
 Position positionOf(const Draft& draft) {
   const PostPlace& place = draft.place;
+  if (place.locDes.isEmpty()) return {"0.000000", "0.000000"};
   if (place.poiId.isNull() && !draft.from.exifLat.isNull()) return {draft.from.exifLat, draft.from.exifLon};
   return {place.newLat.isNull() ? session().getLat() : place.newLat,
           place.newLon.isNull() ? session().getLon() : place.newLon};
@@ -51,8 +53,10 @@ QJsonObject detailsOf(const Draft& draft) {
   if (from.video_length > 0) details["video_length"] = QString::number(from.video_length);
   if (!from.exifInfo.isEmpty()) {
     QJsonObject exif = QJsonObject::fromVariantMap(from.exifInfo);
-    exif["latitude"] = from.exifLat.isNull() ? position.latitude : from.exifLat;
-    exif["longitude"] = from.exifLat.isNull() ? position.longitude : from.exifLon;
+    if (!draft.place.locDes.isEmpty()) {
+      exif["latitude"] = from.exifLat.isNull() ? position.latitude : from.exifLat;
+      exif["longitude"] = from.exifLat.isNull() ? position.longitude : from.exifLon;
+    }
     details["exif_info"] = exif;
   }
   return details;

@@ -6,7 +6,7 @@
 
 /// Where a post was made, as the user has chosen it.
 struct PostPlace {
-  QString locDes;          // shown with the post
+  QString locDes;          // shown with the post; empty: nothing is told of where it was made
   QString newLat, newLon;  // null: where the picture was taken, or the device is
   QString poiId;           // null: no place that the network knows
 };

@@ -1,30 +1,26 @@
 #include "posting/last_step.h"
 
-#include "core/preference_manager.h"
 #include "core/reply.h"
 #include "core/utilities.h"
 #include "kit/tasks.h"
 #include "protocol/posts.h"
 
-static constexpr char key[] = "uploadlaststep";
-static constexpr int longestWay = 5;  // seconds in which a request may still arrive after the client gave it up
+static constexpr int longestWay = 5;  // seconds in which a request may well arrive after the client gave it up
 
-std::optional<LastStep> LastStep::noted() {
-  const QVariantMap kept = preferences().getValue(key).toMap();
-  if (kept.isEmpty()) return {};
-  return LastStep{kept["uploadid"].toString(), kept["servertime"].toDateTime(), kept["sent"].toDateTime()};
+LastStep::LastStep(const QVariantMap& kept)
+    : serverTime(kept["servertime"].toDateTime()),
+      sent(kept["sent"].toDateTime()),
+      others(kept["others"].toStringList()),
+      isMissed(kept["missed"].toBool()) {}
+
+QVariantMap LastStep::kept() const {
+  return {{"servertime", serverTime}, {"sent", sent}, {"others", others}, {"missed", isMissed}};
 }
-
-void LastStep::note() const {
-  const QVariantMap kept{{"uploadid", uploadID}, {"servertime", serverTime}, {"sent", sent}};
-  preferences().setStringWithKey(kept, key);
-}
-
-void LastStep::forget() { preferences().removeStringWithKey(key); }
 
 LastStep::Answer LastStep::ask(const QJsonObject& details) const {
   const auto isIt = [&](const QJsonValue& post) {
     return ZRUtilities::serverDate(reply::text(post, "create_time")) >= serverTime &&
+           !others.contains(reply::text(post, "id")) &&
            reply::text(post, "title").trimmed() == reply::text(details, "title").trimmed() &&
            reply::integer(post, "video_length") == reply::integer(details, "video_length");
   };

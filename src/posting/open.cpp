@@ -39,21 +39,19 @@ void openNearMap(const QString& latitude, const QString& longitude) {
 
 // The upload queue
 
-bool isUploadingPic() { return queue().isUploadingPic(); }
+void addQueueData(const QVariantMap& entry) { queue().addQueueData(entry, UploadDataObj::Waiting); }
+kit::Listeners<>& uploadsChanged() { return queue().changed; }
 
-void addQueueData(const QVariantMap& entry, bool tellFeed) {
-  queue().addQueueData(entry, UploadDataObj::Waiting, tellFeed);
-}
-
+/// Of several, the one under way is told of, then the newest that failed.
 Uploads uploads() {
-  Uploads found;
-  for (const auto& entry : queue().uploadQueue()) {
-    if (entry->isAccepted) continue;
-    ++found.count;
-    found.haveFailed |= entry->upState == UploadDataObj::Failed;
-    found.newest = entry->preview;
-  }
-  return found;
+  const auto posts = queue().uploadQueue();
+  for (const auto& [is, told] : {std::pair(UploadDataObj::Uploading, Uploads::Uploading),
+                                 {UploadDataObj::Done, Uploads::Posted},
+                                 {UploadDataObj::Failed, Uploads::Failed},
+                                 {UploadDataObj::Waiting, Uploads::Waiting}})
+    for (auto post = posts.rbegin(); post != posts.rend(); ++post)
+      if ((*post)->upState == is) return {told, (*post)->preview};
+  return {};
 }
 
 void openUploadQueue() {

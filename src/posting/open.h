@@ -5,6 +5,8 @@
 #include <functional>
 #include <memory>
 
+#include "kit/listeners.h"
+
 struct ZREventCellDelegate;
 
 /// Composing posts, and the queue in which they travel to the server.
@@ -29,18 +31,17 @@ struct NewPost {
 };
 void openCompose(const NewPost&);
 
-// The upload queue
-bool isUploadingPic();
-struct Uploads {  // that the server hasn't accepted yet
-  int count = 0;
-  bool haveFailed = false;  // some of them
-  QImage newest;
+// The upload queue, for posts on their way
+
+struct Uploads {  // that the server hasn't accepted yet, or just now
+  enum State { None, Waiting, Uploading, Posted, Failed };
+  State state = None;
+  QImage picture;  // of the post that this is true of; null: there is none at hand
 };
 Uploads uploads();
+kit::Listeners<>& uploadsChanged();
 void openUploadQueue();
-
-/// Puts a finished post into the queue, where it waits for its turn. The feed may hear how far it is.
-void addQueueData(const QVariantMap& entry, bool tellFeed);
+void addQueueData(const QVariantMap& entry);  // a finished post; it waits there for its turn
 
 /// The user's tags: those offered for new posts, or those of the square. They are changed on the server, and in
 /// the lists kept here; `closed` reads them again.

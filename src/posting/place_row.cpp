@@ -36,11 +36,7 @@ bool PlaceRow::isShown() const {
   return !place_.locDes.isEmpty() && preferences().getStringWithKey(memory) != "NO";
 }
 
-PostPlace PlaceRow::place() const {
-  PostPlace sent = place_;
-  if (!isShown()) sent.locDes = QString();
-  return sent;
-}
+PostPlace PlaceRow::place() const { return isShown() ? place_ : PostPlace(); }
 
 void PlaceRow::runGetLocationDes() {
   account::work([lat = exifLat_, lon = exifLon_] { return ZRJsonCenter::vl_location_locdesc(lat, lon, {}); },

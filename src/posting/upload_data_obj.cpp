@@ -11,13 +11,17 @@ UploadDataObj::UploadDataObj(const QVariantMap& entry)
       uploadID(entry["uploadid"].toString()),
       jsonData(entry["jsondata"].toString()),
       jsonDataTure(entry["jsondatature"].toString()),
-      preview(entry["showimage"].value<QImage>()) {}
+      user(reply::text(details(), "uid")),
+      preview(entry["showimage"].value<QImage>()),
+      why(entry["why"].toString()),
+      goesOn(entry["goeson"].toBool()) {
+  if (goesOn) upState = Waiting;
+  if (entry.contains("laststep")) lastStep = LastStep(entry["laststep"].toMap());
+}
 
 QJsonObject UploadDataObj::details() const {
   return QJsonDocument::fromJson(jsonData.toUtf8())["data"].toObject();
 }
-
-QString UploadDataObj::user() const { return reply::text(details(), "uid"); }
 
 bool UploadDataObj::hasFile() const {
   const QString path = ImageFileManager::sharedImageFileManager().imageDataFilePath() + '/' + urlFromFile;
@@ -27,11 +31,14 @@ bool UploadDataObj::hasFile() const {
 PostUpload UploadDataObj::parcel() const {
   const QString voice = ImageFileManager::sharedImageFileManager().recordingPath(urlFromFile);
   const bool speaks = reply::integer(details(), "audio_length") > 0 && QFile::exists(voice);
-  return {user(), uploadID, urlFromFile, jsonData, jsonDataTure, speaks ? urlFromFile : QString()};
+  return {user, uploadID, urlFromFile, jsonData, jsonDataTure, speaks ? urlFromFile : QString()};
 }
 
 QVariantMap UploadDataObj::createSaveDic() const {
   QVariantMap kept{{"jsondata", jsonData}, {"uploadid", uploadID}, {"imagedata", urlFromFile}};
   if (!jsonDataTure.isNull()) kept["jsondatature"] = jsonDataTure;
+  if (!why.isEmpty()) kept["why"] = why;
+  if (goesOn) kept["goeson"] = true;
+  if (lastStep) kept["laststep"] = lastStep->kept();
   return kept;
 }

@@ -4,41 +4,42 @@
 
 #include "core/account.h"
 #include "core/image_file_manager.h"
+#include "core/image_net_manager.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "core/utilities.h"
-#include "feed/open.h"
+#include "records/news.h"
+#include "records/place_data_object.h"
 
 using State = UploadDataObj::State;
 
 static ImageFileManager& files() { return ImageFileManager::sharedImageFileManager(); }
+static bool isOwn(const UploadQueueManager::Entry& entry) { return entry->user == session().userID(); }
 
 UploadQueueManager& UploadQueueManager::shareQueueManager() {
   static auto& queue = *new UploadQueueManager;
   return queue;
 }
 
-/// Whoever logs in after a start finds the own posts again, and nobody else's.
 UploadQueueManager::UploadQueueManager() {
   getDataFromFile();
   account::onChange([this] {
-    if (!session().userID().isEmpty()) return cleanAll();
-    kit::onMain([this] { forgetOthers(); });
+    userLeaves();
+    kit::onMain([this] { userIsBack(); });
   });
+  userIsBack();
 }
 
 // What is kept
 
 void UploadQueueManager::getDataFromFile() {
   for (const QVariant& kept : preferences().getUploadArray())
-    if (auto entry = std::make_shared<UploadDataObj>(kept.toMap()); entry->hasFile())
-      uploadQueue_.push_back(entry);
-  forgetOthers();
+    if (auto entry = std::make_shared<UploadDataObj>(kept.toMap()); entry->hasFile()) all_.push_back(entry);
   loadPreviews();
 }
 
 void UploadQueueManager::loadPreviews() {
-  for (const Entry& entry : uploadQueue_)
+  for (const Entry& entry : all_)
     kit::work(
         [name = entry->urlFromFile] {
           const kit::Picture whole = files().getNamedImageFromImageDirectory(name);
@@ -52,38 +53,45 @@ void UploadQueueManager::loadPreviews() {
 
 void UploadQueueManager::saveDataToFile() {
   QVariantList kept;
-  for (const Entry& entry : uploadQueue_)
+  for (const Entry& entry : all_)
     if (!entry->isAccepted) kept << entry->createSaveDic();
   preferences().setUploadArray(kept.isEmpty() ? QVariant() : kept);
 }
 
-void UploadQueueManager::forgetOthers() {
-  if (session().userID().isEmpty()) return;
-  const auto all = uploadQueue_;
-  for (const Entry& entry : all)
-    if (entry->user() != session().userID()) remove(entry);
+void UploadQueueManager::userLeaves() {
+  running_ = nullptr;
+  for (const Entry& entry : uploadQueue()) {
+    if (entry->isAccepted) remove(entry);
+    if (entry->upState == State::Failed) continue;
+    entry->upState = State::Waiting;
+    entry->goesOn = true;
+  }
+  saveDataToFile();
+}
+
+void UploadQueueManager::userIsBack() {
+  bool isNews = false;
+  for (const Entry& entry : uploadQueue()) isNews |= std::exchange(entry->goesOn, false);
+  if (isNews) saveDataToFile();
+  changed.tell();
+  startTask();
 }
 
 // The list
 
-UploadQueueManager::Entry UploadQueueManager::find(const QString& uploadID) const {
-  const auto at = std::ranges::find(uploadQueue_, uploadID, &UploadDataObj::uploadID);
-  return at == uploadQueue_.end() ? nullptr : *at;
+std::vector<UploadQueueManager::Entry> UploadQueueManager::uploadQueue() const {
+  std::vector<Entry> own;
+  std::ranges::copy_if(all_, std::back_inserter(own), isOwn);
+  return own;
 }
 
-bool UploadQueueManager::isUploadingPic() const {
-  return std::ranges::any_of(uploadQueue_, [](const Entry& entry) { return entry->upState == State::Uploading; });
-}
-
-bool UploadQueueManager::addQueueData(const QVariantMap& given, State state, bool tellFeed) {
+bool UploadQueueManager::addQueueData(const QVariantMap& given, State state) {
   auto entry = std::make_shared<UploadDataObj>(given);
-  if (!entry->hasFile() || entry->user().isEmpty() || entry->user() != session().userID()) return false;
+  if (!entry->hasFile() || entry->user.isEmpty() || !isOwn(entry)) return false;
   if (entry->uploadID.isEmpty()) entry->uploadID = ZRUtilities::guidGenerator();
   entry->upState = state;
-  entry->tellsFeed = tellFeed;
-  uploadQueue_.push_back(entry);
+  all_.push_back(entry);
   saveDataToFile();
-  if (tellFeed) feed::startProcessOut(entry->preview);
   changed.tell();
   startTask();
   return true;
@@ -95,41 +103,27 @@ void UploadQueueManager::setState(const Entry& entry, State state) {
 }
 
 void UploadQueueManager::remove(const Entry& entry) {
-  if (std::erase(uploadQueue_, entry) == 0) return;
+  if (std::erase(all_, entry) == 0) return;
   saveDataToFile();
-  if (const auto step = LastStep::noted(); step && step->uploadID == entry->uploadID) LastStep::forget();
   files().deleteImageFromImageDirectoryByName(entry->urlFromFile);
   changed.tell();
 }
 
 void UploadQueueManager::deleteTask(const Entry& entry) {
-  if (entry->upState == State::Uploading) return;
-  remove(entry);
-  feed::removeUploadCellVesion();
+  if (entry->upState != State::Uploading) remove(entry);
 }
 
 void UploadQueueManager::checkSuccTaskDel() {
-  const auto all = uploadQueue_;
-  for (const Entry& entry : all)
+  for (const Entry& entry : uploadQueue())
     if (entry->upState == State::Done) deleteTask(entry);
 }
 
-void UploadQueueManager::cleanAll() {
-  running_ = nullptr;
-  for (const Entry& entry : std::exchange(uploadQueue_, {}))
-    files().deleteImageFromImageDirectoryByName(entry->urlFromFile);
-  files().clearImageDirectory();
-  saveDataToFile();
-  LastStep::forget();
-  changed.tell();
-}
-
 void UploadQueueManager::startOneTask(const Entry& entry) {
-  const auto at = std::ranges::find(uploadQueue_, entry);
-  if (at != uploadQueue_.end() && entry->upState == State::Failed) {
-    uploadQueue_.erase(at);
-    const bool lastIsBusy = !uploadQueue_.empty() && uploadQueue_.back()->upState >= State::Uploading;
-    uploadQueue_.insert(uploadQueue_.end() - lastIsBusy, entry);
+  const auto at = std::ranges::find(all_, entry);
+  if (at != all_.end() && entry->upState == State::Failed) {
+    all_.erase(at);
+    const bool lastIsBusy = !all_.empty() && all_.back() == running_;
+    all_.insert(all_.end() - lastIsBusy, entry);
     saveDataToFile();
     setState(entry, State::Waiting);
   }
@@ -137,7 +131,7 @@ void UploadQueueManager::startOneTask(const Entry& entry) {
 }
 
 void UploadQueueManager::statrAllTask() {
-  for (const Entry& entry : uploadQueue_)
+  for (const Entry& entry : uploadQueue())
     if (entry->upState == State::Failed) entry->upState = State::Waiting;
   changed.tell();
   startTask();
@@ -145,41 +139,54 @@ void UploadQueueManager::statrAllTask() {
 
 // One upload
 
-void UploadQueueManager::startTask() {
-  if (running_) return;
-  const auto next = std::find_if(uploadQueue_.rbegin(), uploadQueue_.rend(),
-                                 [](const Entry& entry) { return entry->upState == State::Waiting; });
-  if (next == uploadQueue_.rend()) return;
-  running_ = *next;
-  setState(running_, State::Uploading);
-  const auto step = LastStep::noted();
-  step ? clearUp(*step, [this] { send(); }) : send();
+static void tellAll(const QJsonObject& post) {
+  const QString id = reply::text(post, "id");
+  if (!id.isEmpty()) postNews().tell({.id = id, .made = post});
 }
 
-/// Has the post arrived that nobody knows of?
-void UploadQueueManager::clearUp(const LastStep& step, std::function<void()> ifNotThere) {
-  const Entry its = find(step.uploadID);
-  if (!its) {
-    LastStep::forget();
-    return ifNotThere();
-  }
-  account::work([step, details = its->details()] { return step.ask(details); },
-                [this, its, ifNotThere](const LastStep::Answer& answer) {
+void UploadQueueManager::startTask() {
+  if (running_) return;
+  const auto own = uploadQueue();
+  const auto next =
+      std::find_if(own.rbegin(), own.rend(), [](const Entry& entry) { return entry->upState == State::Waiting; });
+  if (next == own.rend()) return;
+  running_ = *next;
+  running_->why = QString();
+  if (running_->lastStep) running_->lastStep->isMissed = false;
+  setState(running_, State::Uploading);
+  clearUp([this] { send(); });
+}
+
+/// Have posts arrived that nobody knows of?
+void UploadQueueManager::clearUp(std::function<void()> goOn) {
+  const auto own = uploadQueue();
+  const auto open = std::ranges::find_if(
+      own, [](const Entry& entry) { return !entry->isAccepted && entry->lastStep && !entry->lastStep->isMissed; });
+  if (open == own.end()) return goOn();
+  account::work([step = *(*open)->lastStep, details = (*open)->details()] { return step.ask(details); },
+                [this, its = *open, goOn = std::move(goOn)](const LastStep::Answer& answer) {
                   if (!answer.isKnown) return failed();
                   if (!answer.post.isEmpty() && its == running_) return succeeded(answer.post);
-                  answer.post.isEmpty() ? LastStep::forget() : remove(its);
-                  ifNotThere();
+                  its->lastStep->isMissed = true;
+                  if (!answer.post.isEmpty()) {
+                    accept(its, answer.post);
+                    remove(its);
+                    tellAll(answer.post);
+                  }
+                  clearUp(goOn);
                 });
 }
 
 void UploadQueueManager::send() {
   PostUpload parcel = running_->parcel();
   const int login = account::generation();
-  parcel.may_finish = [login, id = parcel.identifier](const QDateTime& serverTime) {
+  parcel.may_finish = [this, login, entry = running_](const QDateTime& serverTime) {
     bool noted = false;
     kit::onMainAndWait([&] {
       noted = account::isCurrent(login);
-      if (noted) LastStep{id, serverTime, QDateTime::currentDateTimeUtc()}.note();
+      if (!noted) return;
+      entry->lastStep = LastStep(serverTime);
+      saveDataToFile();
     });
     return noted;
   };
@@ -195,9 +202,21 @@ void UploadQueueManager::send() {
 void UploadQueueManager::sent(const Reply& reply) {
   if (reply.ok()) return succeeded(reply.data().toObject());
   const bool isRefused = !reply::text(reply.json, "rsp").isNull();
-  if (isRefused) LastStep::forget();
-  const auto step = LastStep::noted();
-  step ? clearUp(*step, [this] { failed(); }) : failed();
+  if (!isRefused) return clearUp([this] { failed(); });
+  running_->lastStep.reset();
+  failed(reply.message());
+}
+
+/// What is the server's post can't be that of another upload whose answer was lost. The photograph is here
+/// already: nobody needs to fetch it.
+void UploadQueueManager::accept(const Entry& entry, const QJsonObject& post) {
+  entry->isAccepted = true;
+  for (const Entry& other : all_)
+    if (other->lastStep) other->lastStep->others << reply::text(post, "id");
+  kit::work([name = entry->urlFromFile, url = PlaceDataObject::pictureUrlOf(post)] {
+    const QByteArray bytes = files().getImageAsDataFromImageDirectory(name);
+    if (!bytes.isEmpty()) ImageNetManager::sharedImageNetManager().saveImageData(bytes, url);
+  });
 }
 
 /// The user has a moment to see that it went well, in which the store forgets it. Should the program end before
@@ -205,28 +224,26 @@ void UploadQueueManager::sent(const Reply& reply) {
 void UploadQueueManager::succeeded(const QJsonObject& post) {
   constexpr double untilDone = 0.5, doneStays = 1.5;
   const Entry entry = running_;
-  entry->isAccepted = true;
-  kit::onMain([this] {
-    saveDataToFile();
-    LastStep::forget();
-  });
-  if (entry->tellsFeed) feed::setFinishUp(true, entry->urlFromFile, post);
-  kit::after(untilDone, [this, entry] {
-    if (running_ == entry) setState(entry, State::Done);
+  accept(entry, post);
+  kit::onMain([this] { saveDataToFile(); });
+  kit::after(untilDone, [this, entry, post] {
+    if (running_ != entry) return;
+    setState(entry, State::Done);
+    tellAll(post);
   });
   kit::after(untilDone + doneStays, [this, entry] {
     if (running_ != entry) return;
     running_ = nullptr;
     remove(entry);
     startTask();
-    feed::removeUploadCellVesion();
   });
 }
 
-void UploadQueueManager::failed() {
+void UploadQueueManager::failed(const QString& why) {
   const Entry entry = std::exchange(running_, nullptr);
+  entry->why = why;
+  saveDataToFile();
   setState(entry, State::Failed);
-  if (entry->tellsFeed) feed::setFinishUp(false, entry->urlFromFile, {});
+  if (!why.isEmpty()) ZRUtilities::showToast(why);
   startTask();
-  feed::removeUploadCellVesion();
 }

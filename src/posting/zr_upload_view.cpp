@@ -9,6 +9,10 @@ ZRUploadView::ZRUploadView(const UploadDataObj& post, std::function<void()> uplo
   auto picture = add<kit::ImageView>(QRectF(10, 10, 50, 50), preview);
   picture->setRound(5);
   resultLable_ = add<kit::Label>(QRectF(75, 25, 140, 20), "", kit::font(16), kit::look::secondText);
+  if (!post.why.isEmpty()) {
+    resultLable_->setFrame({75, 8, 140, 20});
+    add<kit::Label>(QRectF(75, 29, 140, 32), post.why, kit::font(12), kit::look::alarm)->setLines(2);
+  }
   uploadBtn_ = addButton(239, "upload_up_ios7.png", std::move(uploadOneImg));
   delBtn_ = addButton(284, "upload_cancel_ios7.png", std::move(delTask));
   activityView_ = add<kit::Spinner>(QPointF(270, high / 2));

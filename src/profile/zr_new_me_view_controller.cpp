@@ -181,6 +181,7 @@ QJsonArray ZRNewMeViewController::allPosts() const {
 }
 
 void ZRNewMeViewController::hearOfPost(const PostNews& news) {
+  if (!news.made.isEmpty() && isMe()) return startAnew(*peopleTable_);
   const auto found = std::ranges::find(posts_, news.id, [](const auto& post) { return post->_placeId; });
   if (found == posts_.end()) return;
   if (news.isDeleted) return startAnew(*peopleTable_);

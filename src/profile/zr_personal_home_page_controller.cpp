@@ -159,7 +159,15 @@ void ZRPersonalHomePageController::append(Kind kind, const QJsonArray& items) {
   layout.list->reloadCell();
 }
 
+/// Only the server knows which day it belongs to, and how many there are now.
+void ZRPersonalHomePageController::hearOfNewPost() {
+  if (!isMe()) return;
+  for (const Kind kind : {Calendar, Photos}) layouts_[kind].isLoaded = false;
+  if (selDex_ != Favorites) startAnew(*layouts_[size_t(selDex_)].list);
+}
+
 void ZRPersonalHomePageController::hearOfPost(const PostNews& news) {
+  if (!news.made.isEmpty()) return hearOfNewPost();
   for (const Kind kind : {Calendar, Photos, Favorites}) {
     Layout& layout = layouts_[kind];
     if (kind != Calendar) takeNews(*layout.all, news);

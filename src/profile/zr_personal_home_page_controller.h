@@ -35,6 +35,7 @@ class ZRPersonalHomePageController : public UserPage {
   void buildTopView();
   void tableChange(int layout);
   void append(Kind, const QJsonArray&);
+  void hearOfNewPost();
   void hearOfPost(const PostNews&);
   void changeNumPhoto();
 

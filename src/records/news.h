@@ -17,6 +17,7 @@ struct PostNews {
   std::optional<bool> isLiked, isFavorite;
   std::optional<int> likes, comments, forwards;
   std::optional<QJsonArray> latest;  // the comments that show below it
+  QJsonObject made = {};             // the user has just posted it; as the server describes it
 };
 
 /// What the user has done to a person, as the server has agreed.

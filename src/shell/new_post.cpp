@@ -17,18 +17,11 @@ static void openCamera(const camera::Start& start) {
 void StructViewController::action_go2CameraVC() { openCamera({}); }
 void StructViewController::cameraFromFile() { openCamera({.fromFile = true}); }
 
-static void showUploadProcess(const QVariantMap& entry) {
-  feed::go2FollowedView();
-  const bool waits = posting::isUploadingPic();
-  posting::addQueueData(entry, !waits);
-  if (waits) feed::showGotoQueue(entry);
-}
-
 void shell::uploadStatus(const QVariantMap& entry) {
   constexpr double timeToFreeMemory = 1.2;
-  feed::deleteOldUpload();
+  posting::addQueueData(entry);
   kit::after(std::exchange(appState().memoryWarning, false) ? timeToFreeMemory : 0,
-             [entry, login = account::generation()] {
-               if (account::isCurrent(login)) showUploadProcess(entry);
+             [login = account::generation()] {
+               if (account::isCurrent(login)) feed::go2Uploads();
              });
 }

@@ -139,7 +139,7 @@ TEST_F(CameraWalk, AFilmHasItsFilterItsSoundAndItsLength) {
   server.fault({{"command", "v2_place_uploadvideo"}, {"do", "refuse"}});
   walk->tap("Next");
   walk->tap("Send");
-  EXPECT_TRUE(walk->until([] { return !posting::uploads().newest.isNull(); }));
+  EXPECT_TRUE(walk->until([] { return !posting::uploads().picture.isNull(); }));
 }
 
 TEST_F(CameraWalk, LeavingInAnyWayTurnsTheCameraOffAndLeavesNothingHalfDone) {

@@ -34,10 +34,9 @@ TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
   walk->tap("Send");
 
   walk->reaches(mainScreens);
-  walk->sees("Uploading…");
   walk->sees("Posted");
   walk->sees("Morning");  // in the feed
-  EXPECT_EQ(posting::uploads().count, 0);
+  EXPECT_TRUE(walk->until([] { return posting::uploads().state == posting::Uploads::None; }));
   const QJsonObject details = server.received("v2_place_addphotodetail").value(0)["data"].toObject();
   const QString title = details["title"].toString();
   EXPECT_TRUE(title.startsWith("Morning[") && title.endsWith("]@Chen_Ye")) << qPrintable(title);
@@ -46,6 +45,44 @@ TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
   EXPECT_EQ(details["fromquarvo"], "true");
   EXPECT_EQ(details["connect_list"], QJsonValue(QJsonArray{"qq2"}));
   EXPECT_EQ(details["is_album"], "0");
+}
+
+/// Neither of this post nor of a later one, wherever the picture was taken and the device is.
+TEST_F(PostingWalk, TellsNoPositionOfAPlaceThatWasRemoved) {
+  preferences().setStringWithKey("YES", "locationMemory");
+  kit::setLocation(std::make_unique<kit::ScriptedLocation>(std::vector<QGeoCoordinate>{{30.25, 120.15}}));
+  session().gpsLocation = QGeoCoordinate(30.25, 120.15);
+  const auto send = [this](const QString& title, bool removes) {
+    posting::NewPost post = photograph();
+    post.exifLat = "31.233333";
+    post.exifLon = "121.483333";
+    post.exifInfo = {{"Model", "Box"}};
+    compose(post);
+    if (removes) {
+      walk->tap("上海");
+      walk->tap("Remove the place");
+    }
+    walk->type("Say something about it…", title);
+    walk->tap("Send");
+    walk->reaches(mainScreens);
+    walk->until([&] { return countOf(title) == 1; });
+  };
+  send("Told", false);
+  send("Removed", true);
+  send("Later", false);
+
+  const auto sent = server.received("v2_place_addphotodetail");
+  ASSERT_EQ(sent.size(), 3);
+  const QList<QStringList> expected{{"31.233333", "121.483333", "31.233333", "121.483333"},
+                                    {"0.000000", "0.000000", "", ""},
+                                    {"0.000000", "0.000000", "", ""}};
+  for (int i = 0; i < 3; ++i) {
+    const QJsonObject data = sent[i]["data"].toObject(), exif = data["exif_info"].toObject();
+    EXPECT_EQ(exif["Model"], "Box");
+    EXPECT_EQ((QStringList{data["lat"].toString(), data["long"].toString(), exif["latitude"].toString(),
+                           exif["longitude"].toString()}),
+              expected[i]);
+  }
 }
 
 /// 140 units: a letter counts half.

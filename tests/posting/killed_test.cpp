@@ -41,6 +41,21 @@ struct Killed : testing::Test {
     client.kill();
     client.waitForFinished();
   }
+
+  void expectEachOnce(int posts) {
+    QMap<QString, int> arrived;
+    const QJsonValue page = server.ask("v2_user_photos", {{"user_id", user}, {"num", 60}}, sid)["data"]["photos"];
+    for (const QJsonValue post : reply::list(page, "list")) {
+      const QString title = reply::text(post, "title");
+      if (!title.startsWith("Post ")) continue;
+      ++arrived[title];
+      const int number = title.mid(5).toInt();
+      EXPECT_EQ(number % 3 == 0, !reply::text(post, "video").isEmpty());
+      EXPECT_EQ(number % 3 == 1, !reply::text(post, "audio").isEmpty());
+    }
+    EXPECT_EQ(arrived.size(), posts);
+    for (const auto& [title, count] : arrived.asKeyValueRange()) EXPECT_EQ(count, 1) << qPrintable(title);
+  }
 };
 
 }  // namespace
@@ -66,16 +81,17 @@ TEST_F(Killed, FiftyTimesEachPostArrivesOnceHoweverTheDiceFall) {
   EXPECT_TRUE(client.waitForFinished(60'000));
 
   server.mend();
-  QMap<QString, int> arrived;
-  const QJsonValue page = server.ask("v2_user_photos", {{"user_id", user}, {"num", 60}}, sid)["data"]["photos"];
-  for (const QJsonValue post : reply::list(page, "list")) {
-    const QString title = reply::text(post, "title");
-    if (!title.startsWith("Post ")) continue;
-    ++arrived[title];
-    const int number = title.mid(5).toInt();
-    EXPECT_EQ(number % 3 == 0, !reply::text(post, "video").isEmpty());
-    EXPECT_EQ(number % 3 == 1, !reply::text(post, "audio").isEmpty());
-  }
-  EXPECT_EQ(arrived.size(), posts);
-  for (const auto& [title, count] : arrived.asKeyValueRange()) EXPECT_EQ(count, 1) << qPrintable(title);
+  expectEachOnce(posts);
+}
+
+TEST_F(Killed, AfterALogoutItGoesOnWithTheNextLogin) {
+  constexpr int posts = 4;
+  const QString film = fetch("/media/film-1.mp4"), voice = fetch("/media/tune-1.aac");
+  server.fault({{"do", "delay"}, {"seconds", 0.3}});
+  run({QString::number(posts), film, voice, "leaves"});
+  kill();
+  run({"returns"});
+  EXPECT_TRUE(client.waitForFinished(60'000));
+  server.mend();
+  expectEachOnce(posts);
 }

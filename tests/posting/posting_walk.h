@@ -15,7 +15,12 @@ struct PostingWalk : LoginWalk {
     logIn("lin");
     walk->reaches(mainScreens);
   }
-  ~PostingWalk() override { account::changeAccount(); }
+  /// The next test has a server of its own, which knows nothing of these posts.
+  ~PostingWalk() override {
+    account::changeAccount([id = session().userID()] { session().userID = id; });
+    for (const auto& entry : queue().uploadQueue()) queue().deleteTask(entry);
+    account::changeAccount();
+  }
 
   static UploadQueueManager& queue() { return UploadQueueManager::shareQueueManager(); }
 

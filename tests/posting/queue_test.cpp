@@ -50,13 +50,13 @@ TEST_F(Queue, KeepsWhatWasRefusedForTheNextStart) {
   EXPECT_EQ(countOf("Sea"), 1);
 }
 
-/// Who logs out or changes the account takes nobody else's posts along.
-TEST_F(Queue, SendsTheNewestFirstAndNothingForTheNextUser) {
+/// The newest first; whoever comes next finds nothing of it, and sends nothing of it.
+TEST_F(Queue, GoesOnOnceItsUserIsBack) {
   const int slow = server.fault({{"command", "v2_place_uploadmedia"}, {"do", "delay"}, {"seconds", 1}});
   post("One");
   post("Two");
   post("Three");
-  walk->sees("Waiting to be uploaded");
+  walk->sees("Uploading…");
   EXPECT_TRUE(walk->until([&] { return made().size() == 2; }));
   EXPECT_THAT(made(), ElementsAre("One", "Three"));
   EXPECT_TRUE(walk->until([&] { return server.received("v2_place_uploadmedia").size() == 3; }));
@@ -69,8 +69,34 @@ TEST_F(Queue, SendsTheNewestFirstAndNothingForTheNextUser) {
   post("Mine");
   EXPECT_TRUE(isEmpty());
   EXPECT_THAT(made(), ElementsAre("One", "Three", "Mine"));
-  EXPECT_EQ(countOf("Mine", "mei"), 1);
-  EXPECT_EQ(countOf("Two") + countOf("Two", "mei"), 0);
+
+  shell::logout();
+  logIn("lin");
+  walk->reaches(mainScreens);
+  walk->sees("Two");  // in the feed
+  EXPECT_TRUE(isEmpty());
+  EXPECT_EQ(countOf("Two"), 1);
+  EXPECT_EQ(countOf("Two", "mei"), 0);
+}
+
+TEST_F(Queue, TellsHowEachPostFares) {
+  server.fault({{"command", "v2_place_uploadmedia"}, {"do", "delay"}, {"seconds", 1}, {"times", 2}});
+  post("One");
+  walk->sees("Uploading…");
+  post("Two");
+  for (const char* title : {"One", "Two"}) {
+    walk->sees("Uploading…");
+    walk->sees("Posted");
+    walk->sees(title);
+  }
+
+  server.fault({{"command", "v2_place_addphotodetail"}, {"do", "refuse"}, {"msg", "No cats today"}, {"times", 1}});
+  post("Cat");
+  walk->sees("No cats today");
+  walk->tap("Not sent. Tap to try again");
+  walk->reaches("ZRUploadViewController");
+  walk->pass(10);  // the toast has gone, the reason stays
+  EXPECT_TRUE(walk->shows("No cats today"));
 }
 
 TEST_F(Queue, AsksForAPostWhoseAnswerWasLost) {

@@ -3,6 +3,7 @@
 #include <QTimer>
 #include <cstdio>
 
+#include "core/account.h"
 #include "core/image_file_manager.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
@@ -43,15 +44,20 @@ void give(int number, const QString& film, const QString& voice) {
 
 }  // namespace
 
-/// queue-client HOME SERVER USER SESSION [POSTS FILM VOICE]: tries until everything has arrived.
+/// queue-client HOME SERVER USER SESSION [POSTS FILM VOICE]: tries until everything has arrived. With "leaves" at
+/// the end its user logs out instead; with "returns" they log in, and try nothing again themselves.
 int main(int count, char** words) {
   qputenv("QT_QPA_PLATFORM", "offscreen");
   QGuiApplication application(count, words);
   const QStringList given = application.arguments();
+  const auto logIn = [&given] {
+    session().userID = given[3];
+    session().sessionID = given[4];
+  };
+  const bool leaves = given.last() == "leaves", returns = given.last() == "returns";
   kit::setHome(given[1]);
   preferences().setJsonServer(given[2]);
-  session().userID = given[3];
-  session().sessionID = given[4];
+  if (!returns) logIn();
 
   // The phone's pauses pass ten times as fast.
   kit::clock::useManual(true);
@@ -61,10 +67,15 @@ int main(int count, char** words) {
 
   UploadQueueManager& queue = UploadQueueManager::shareQueueManager();
   for (int number = 1; number <= given.value(5).toInt(); ++number) give(number, given[6], given[7]);
+  if (leaves) account::changeAccount();
+  if (returns) account::changeAccount(logIn);
   say("ready");
   QTimer tries;
-  QObject::connect(&tries, &QTimer::timeout,
-                   [&] { queue.uploadQueue().empty() ? QCoreApplication::quit() : queue.statrAllTask(); });
+  QObject::connect(&tries, &QTimer::timeout, [&] {
+    if (leaves) return;
+    if (queue.uploadQueue().empty()) return QCoreApplication::quit();
+    if (!returns) queue.statrAllTask();
+  });
   tries.start(20);
   kit::stopTasks(QGuiApplication::exec());
 }
