@@ -49,6 +49,7 @@ void ClipController::viewWillDisappear(bool animated) {
 void ClipController::back() {
   const auto leave = [this] {
     settled_ = true;
+    posting::dropUnsent();
     FullScreen::back();
   };
   screens::ask(kit::localized("TKN_FILM_LEAVE"), kit::guard(this, leave),

@@ -91,9 +91,11 @@ void FinishController::showPicture() {
 void FinishController::back() {
   const auto leave = [this] {
     leavable = settled_ = true;
+    posting::dropUnsent();
     FullScreen::back();
   };
-  const bool worked = voice_->seconds() > 0 || dressing_->dressed(shot_).ornaments != shot_.ornaments;
+  const bool worked =
+      posting::hasUnsent() || voice_->seconds() > 0 || dressing_->dressed(shot_).ornaments != shot_.ornaments;
   if (!worked) return leave();
   screens::ask(kit::localized("TKN_EDIT_LEAVE"), kit::guard(this, leave),
                {.yes = "TKN_EDIT_DISCARD", .no = "TKN_EDIT_STAY"});

@@ -24,7 +24,10 @@ CaptionEditor::CaptionEditor(const QString& tips) : View({0, 0, kit::screenWidth
   inputTextView_->on_begin = [this] { tips_->setHidden(true); };
   inputTextView_->on_end = [this] { showEmoji(false); };
   inputTextView_->on_return = [this] { rest(); };
-  inputTextView_->on_change = [this] { count(); };
+  inputTextView_->on_change = [this] {
+    count();
+    if (on_change) on_change();
+  };
   addTools();
   count();
 }
@@ -41,6 +44,12 @@ void CaptionEditor::addTools() {
   emojiSwitch_ = addTool(44, "word2Emoji", &CaptionEditor::clickEmojiBoard);
   charNumL_ = add<kit::Label>(QRectF(270, toolsTop + 5, 40, 21), "", kit::font(14), kit::look::hint);
   charNumL_->setAlignment(Qt::AlignRight);
+}
+
+void CaptionEditor::setText(const QString& text) {
+  inputTextView_->setText(text);
+  tips_->setHidden(!text.isEmpty());
+  count();
 }
 
 void CaptionEditor::count() {

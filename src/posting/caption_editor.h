@@ -11,7 +11,9 @@ class CaptionEditor : public kit::View, public ZREmotionKeyBoardViewDelegate {
   explicit CaptionEditor(const QString& tips);  // shown until the user begins
 
   QString text() const { return inputTextView_->text(); }
-  bool maySend();  // not when it is too long; then the user is told
+  void setText(const QString&);
+  std::function<void()> on_change;  // by the user
+  bool maySend();                   // not when it is too long; then the user is told
   void rest() { inputTextView_->resignFirstResponder(); }
 
   void selectEmoji(const QString& token) override;

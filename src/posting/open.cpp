@@ -1,5 +1,7 @@
 #include "posting/open.h"
 
+#include "core/session_info.h"
+#include "posting/unsent.h"
 #include "posting/upload_queue_manager.h"
 #include "posting/zr_google_map_controller.h"
 #include "posting/zr_new_forward_controller.h"
@@ -18,6 +20,9 @@ void openCompose(const NewPost& post) {
   shell::goAndOutCamera(false);
   screens::push(std::make_shared<ZRNewShareUploadViewController>(post), false);
 }
+bool hasUnsent() { return !Unsent::of(session().userID()).caption.isEmpty(); }
+void dropUnsent() { Unsent().keep(session().userID()); }
+
 void openTagManager(Tags tags, std::function<void()> closed) {
   screens::push(std::make_shared<ZRTagManageViewController>(tags, std::move(closed)));
 }

@@ -31,6 +31,10 @@ struct NewPost {
 };
 void openCompose(const NewPost&);
 
+// What was composed for a picture stays for as long as it is open
+bool hasUnsent();
+void dropUnsent();  // the picture isn't wanted any more
+
 // The upload queue, for posts on their way
 
 struct Uploads {  // that the server hasn't accepted yet, or just now

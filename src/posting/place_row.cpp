@@ -16,6 +16,9 @@ using kit::Picture;
 
 static constexpr char memory[] = "locationMemory";
 
+/// Removed once, it isn't wanted until one is picked again.
+static bool isWanted() { return preferences().getStringWithKey(memory) != "NO"; }
+
 PlaceRow::PlaceRow(QPointF at, const QString& exifLat, const QString& exifLon)
     : View(QRectF(at, QSizeF(190, 32))), exifLat_(exifLat), exifLon_(exifLon) {
   button_ = add<kit::Button>(bounds(), [this] { showLocation(); });
@@ -29,12 +32,11 @@ PlaceRow::PlaceRow(QPointF at, const QString& exifLat, const QString& exifLon)
 
 void PlaceRow::didMoveToWindow() {
   View::didMoveToWindow();
-  if (phoneWindow() && !exifLat_.isNull() && place_.locDes.isNull() && !isTouched_) runGetLocationDes();
+  const bool isUnknown = !exifLat_.isNull() && place_.locDes.isNull() && !isTouched_;
+  if (phoneWindow() && isUnknown && isWanted()) runGetLocationDes();
 }
 
-bool PlaceRow::isShown() const {
-  return !place_.locDes.isEmpty() && preferences().getStringWithKey(memory) != "NO";
-}
+bool PlaceRow::isShown() const { return !place_.locDes.isEmpty() && isWanted(); }
 
 PostPlace PlaceRow::place() const { return isShown() ? place_ : PostPlace(); }
 
@@ -66,11 +68,15 @@ void PlaceRow::openSheet() {
                        {localized("TKN_CHANGE_LOCATION"), kit::guard(this, [this] { openChooser(); })}});
 }
 
-void PlaceRow::removePlace() {
+void PlaceRow::choose(const PostPlace& place) {
   isTouched_ = true;
-  preferences().setStringWithKey("NO", memory);
-  place_ = {};
+  place_ = place;
   changeLocation();
+}
+
+void PlaceRow::removePlace() {
+  preferences().setStringWithKey("NO", memory);
+  choose({});
 }
 
 void PlaceRow::openChooser() {
@@ -85,7 +91,5 @@ void PlaceRow::setNewlocation(const QVariantMap& place) {
       if (place.contains(key)) return place[key].toString();
     return QString();
   };
-  isTouched_ = true;
-  place_ = {first({"name", "address"}), first({"lat", "latitude"}), first({"lon", "longitude"}), first({"poiid"})};
-  changeLocation();
+  choose({first({"name", "address"}), first({"lat", "latitude"}), first({"lon", "longitude"}), first({"poiid"})});
 }

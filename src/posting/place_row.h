@@ -11,6 +11,8 @@ class PlaceRow : public kit::View {
   PlaceRow(QPointF at, const QString& exifLat, const QString& exifLon);
 
   PostPlace place() const;
+  std::optional<PostPlace> chosen() const { return isTouched_ ? std::optional(place_) : std::nullopt; }
+  void choose(const PostPlace&);
 
  protected:
   void didMoveToWindow() override;

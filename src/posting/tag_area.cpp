@@ -35,9 +35,10 @@ QStringList inOrder(const QStringList& activity, const QStringList& own, const Q
 
 }  // namespace
 
-TagArea::TagArea(const QString& chosen) : View({0, 0, kit::screenWidth, heightAtFirst}) {
+TagArea::TagArea(const QStringList& chosen) : View({0, 0, kit::screenWidth, heightAtFirst}) {
   setNewTag();
-  if (tagArray_.contains(chosen)) selectTag(chosen);
+  for (const QString& tag : chosen)
+    if (tagArray_.contains(tag)) selectTag(tag);
 }
 
 void TagArea::setNewTag() {
@@ -60,7 +61,7 @@ void TagArea::build() {
   addEnd(shown);
   const double needed = cell(shown).y() + rowStep;
   setFrame({x(), y(), width(), std::max(heightAtFirst, needed)});
-  if (on_height) on_height();
+  if (on_change) on_change();
 }
 
 void TagArea::addTag(int index) {

@@ -7,9 +7,9 @@
 /// The tags that a post can carry, up to three of them: what the server proposes, and the user's own.
 class TagArea : public kit::View {
  public:
-  explicit TagArea(const QString& chosen);  // on the camera; null: none
+  explicit TagArea(const QStringList& chosen);
 
-  std::function<void()> on_height;
+  std::function<void()> on_change;  // of what is chosen, or of its height
   const QStringList& selectTagArray() const { return selectTagArray_; }
 
  private:

@@ -10,6 +10,7 @@
 #include "core/utilities.h"
 #include "records/news.h"
 #include "records/place_data_object.h"
+#include "screens/open.h"
 
 using State = UploadDataObj::State;
 
@@ -244,6 +245,6 @@ void UploadQueueManager::failed(const QString& why) {
   entry->why = why;
   saveDataToFile();
   setState(entry, State::Failed);
-  if (!why.isEmpty()) ZRUtilities::showToast(why);
+  if (!why.isEmpty()) screens::showToast(why);
   startTask();
 }

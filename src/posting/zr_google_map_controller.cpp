@@ -124,7 +124,7 @@ void ZRGoogleMapController::openCallout(const ZRCheckinAnnotation& about) {
   const bool isPerson = about.locaType == ZRCheckinAnnotation::Person;
   auto card = kit::make<kit::Button>(QRectF(0, 0, 220, 44), [about, isPerson] {
     if (isPerson && !about.userID.isEmpty()) profile::openHomePage(about.userID);
-    if (!isPerson && !about.picID.isEmpty()) photo::openOlderPost(about.picID);
+    if (!isPerson && !about.picID.isEmpty()) photo::openPost(about.picID);
   });
   card->setBackground(kit::look::card);
   card->setCornerRadius(8);

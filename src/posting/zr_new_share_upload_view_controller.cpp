@@ -9,12 +9,14 @@
 #include "kit/animation.h"
 #include "kit/files.h"
 #include "kit/photo_album.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
 #include "posting/caption_editor.h"
 #include "posting/place_row.h"
 #include "posting/share_targets.h"
 #include "posting/tag_area.h"
+#include "posting/unsent.h"
 #include "screens/busy.h"
 #include "screens/open.h"
 #include "shell/open.h"
@@ -24,19 +26,26 @@ using kit::localized;
 static ImageFileManager& files() { return ImageFileManager::sharedImageFileManager(); }
 
 ZRNewShareUploadViewController::ZRNewShareUploadViewController(const posting::NewPost& from)
-    : from_(from), name_(files().getCurrentUploadImageIndex()) {}
+    : from_(from), name_(files().getCurrentUploadImageIndex()), user_(session().userID()) {}
 
 void ZRNewShareUploadViewController::viewDidLoad() {
   SetVersion7BgColor();
   mainView_ = view()->add<kit::ScrollView>(belowBar());
   mainView_->setIndicators(false);
 
+  const Unsent before = Unsent::of(user_);
   const QString tips = preferences().getUPloadImageViewTips();
   caption_ = mainView_->add<CaptionEditor>(tips.isEmpty() ? localized("TKN_TODAY_GOOD") : tips);
   place_ = caption_->add<PlaceRow>(QPointF(80, CaptionEditor::toolsTop - 2), from_.exifLat, from_.exifLon);
-  tags_ = mainView_->add<TagArea>(from_.selTagString);
+  tags_ = mainView_->add<TagArea>(before.tags.isEmpty() ? QStringList(from_.selTagString) : before.tags);
   shares_ = mainView_->add<ShareTargets>();
-  tags_->on_height = [this] { kit::animate(0.2, [this] { layOut(); }); };
+  caption_->setText(before.caption);
+  if (before.place) place_->choose(*before.place);
+  caption_->on_change = [this] { keepSoon(); };
+  tags_->on_change = [this] {
+    kit::animate(0.2, [this] { layOut(); });
+    keepSoon();
+  };
   layOut();
 
   // What takes the keyboard's place covers nothing that can't be scrolled to.
@@ -57,6 +66,21 @@ void ZRNewShareUploadViewController::layOut() {
     top = area->frame().bottom() + gap;
   }
   mainView_->setContentSize({kit::screenWidth, top});
+}
+
+void ZRNewShareUploadViewController::viewWillDisappear(bool animated) {
+  ZRController::viewWillDisappear(animated);
+  keep();
+}
+
+void ZRNewShareUploadViewController::keep() const {
+  if (!isSent_) Unsent{caption_->text(), tags_->selectTagArray(), place_->chosen()}.keep(user_);
+}
+
+/// Not with each key: it goes to the disk.
+void ZRNewShareUploadViewController::keepSoon() {
+  keeping_.cancel();
+  keeping_ = kit::after(1, kit::guard(this, [this] { keep(); }));
 }
 
 void ZRNewShareUploadViewController::back() {
@@ -93,6 +117,8 @@ void ZRNewShareUploadViewController::addPlace(const QString& name) {
   const QVariantMap entry = draft.entry(name);
   if (session().savePic() == 1 && !from_.saveImage.isNull()) kit::album::save(from_.saveImage);
   if (from_.sent) from_.sent();
+  isSent_ = true;
+  posting::dropUnsent();
   shell::go2EventHomeViewController();
   shell::uploadStatus(entry);
   appState().bolInCamera = false;

@@ -2,6 +2,7 @@
 
 #include "core/session_info.h"
 #include "kit/text_table.h"
+#include "posting/open.h"
 #include "protocol/square.h"
 #include "screens/open.h"
 #include "square/g_search_people_cell_data.h"
@@ -60,6 +61,7 @@ void ZRVellicWallNearPeopleController::showPlace(const Page& page) {
   if (isLost) screens::showToast(kit::localized("TKN_NEAR_SETTITLE"));
   if (title.isEmpty() || page.items.isEmpty()) return;
   const auto* shown = dynamic_cast<const ZRNearPeopleHeader*>(list_->header());
-  if (!shown || shown->localTitle != title || shown->mapURL != map)
-    list_->replaceHeaderWithView(kit::make<ZRNearPeopleHeader>(title, map));
+  if (shown && shown->localTitle == title && shown->mapURL == map) return;
+  list_->replaceHeaderWithView(
+      kit::make<ZRNearPeopleHeader>(title, map, [lat = latStr, lon = lonStr] { posting::openNearMap(lat, lon); }));
 }

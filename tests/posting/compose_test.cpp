@@ -1,5 +1,6 @@
 #include "core/cached_lists.h"
 #include "kit/location.h"
+#include "shell/open.h"
 #include "tests/posting/posting_walk.h"
 
 TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
@@ -47,6 +48,37 @@ TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
   EXPECT_EQ(details["is_album"], "0");
 }
 
+/// The camera goes back to the picture, and on again; then the user has to log in anew.
+TEST_F(PostingWalk, KeepsWhatWasComposedUntilItIsSent) {
+  const posting::NewPost post = photograph();
+  compose(post);
+  walk->type("Say something about it…", "Half a thought");
+  walk->tap("EarlyMorning");
+  walk->until([&] {  // the first leaves the text alone
+    walk->press(Qt::Key_Escape);
+    return walk->screen() != "ZRNewShareUploadViewController";
+  });
+  compose(post);
+  walk->sees("Half a thought");
+
+  shell::logout();
+  logIn("mei");
+  walk->reaches(mainScreens);
+  compose(photograph());
+  EXPECT_FALSE(walk->shows("Half a thought"));
+  shell::logout();
+  logIn("lin");
+  walk->reaches(mainScreens);
+  compose(photograph());
+  walk->sees("Half a thought");
+  walk->tap("Send");
+  walk->reaches(mainScreens);
+  EXPECT_TRUE(walk->until([&] { return countOf("Half a thought") == 1; }));
+  EXPECT_EQ(server.received("v2_place_addphotodetail").value(0)["data"].toObject()["tags"], "EarlyMorning");
+  compose(photograph());
+  EXPECT_FALSE(walk->shows("Half a thought"));
+}
+
 /// Neither of this post nor of a later one, wherever the picture was taken and the device is.
 TEST_F(PostingWalk, TellsNoPositionOfAPlaceThatWasRemoved) {
   preferences().setStringWithKey("YES", "locationMemory");
@@ -59,7 +91,7 @@ TEST_F(PostingWalk, TellsNoPositionOfAPlaceThatWasRemoved) {
     post.exifInfo = {{"Model", "Box"}};
     compose(post);
     if (removes) {
-      walk->tap("上海");
+      walk->tap("Shanghai");
       walk->tap("Remove the place");
     }
     walk->type("Say something about it…", title);

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <optional>
+
+#include "posting/draft.h"
+
+/// What the user has composed for a picture that isn't sent yet. It stays on the device as long as that picture is
+/// open; should the program end, or the user have to log in again, it is there for the next one.
+struct Unsent {
+  QString caption;
+  QStringList tags;
+  std::optional<PostPlace> place;  // absent: it wasn't chosen by the user
+
+  static Unsent of(const QString& user);
+  void keep(const QString& user) const;
+};
