@@ -64,9 +64,13 @@ QJsonObject comments(const QJsonArray& older) {
     QJsonObject comment = each.toObject();
     comment["id"] = reply::text(each, "comment_id", id);
     comment["content"] = reply::text(each, "comment");
+    comment["create_time"] = reply::text(each, "creation_datetime");
     comment["User"] = QJsonObject{{"id", user},
                                   {"display_name", reply::text(each, "display_name")},
-                                  {"thumbnail_url", reply::text(each, "thumbnail_url")}};
+                                  {"thumbnail_url", reply::text(each, "thumbnail_url")},
+                                  {"is_vip", reply::text(each, "is_quarvo_vip")},
+                                  {"is_organization", reply::text(each, "is_organization")},
+                                  {"is_super_star", reply::text(each, "is_super_star")}};
     list.append(reply::has(each, "content") ? each.toObject() : comment);
   }
   return {{"list", list}};

@@ -13,9 +13,6 @@ namespace {
 
 constexpr double metresPerDegree = 111'320, leastSpan = 0.0005, mostSpan = 60, mostLatitude = 85;
 
-/// A degree of longitude is shorter than one of latitude.
-double shortening(double latitude) { return std::cos(latitude * std::numbers::pi / 180); }
-
 /// 1, 2 or 5 with zeros, and no less than asked.
 double roundLength(double least) {
   const double power = std::pow(10, std::floor(std::log10(least)));
@@ -25,6 +22,8 @@ double roundLength(double least) {
 }
 
 }  // namespace
+
+double MapView::shortening(double latitude) { return std::cos(latitude * std::numbers::pi / 180); }
 
 // Where it is
 

@@ -13,6 +13,7 @@ class MapView : public kit::View {
 
   std::function<void()> on_region;  // it was moved, by whomever, and rests
 
+  static double shortening(double latitude);  // a degree of longitude is shorter than one of latitude
   QGeoCoordinate center() const { return {latitude_, longitude_}; }
   void setRegion(const QGeoCoordinate& center, double span, double seconds = 0);  // degrees from side to side
 

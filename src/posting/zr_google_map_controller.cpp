@@ -71,11 +71,28 @@ bool ZRGoogleMapController::dataLoadFinished(const Reply& reply, const QJsonObje
   const QGeoCoordinate here = freshMode == Own ? QGeoCoordinate(reply::number(reply.data(), "selflat"),
                                                                 reply::number(reply.data(), "selflon"))
                                                : given;
-  kit::after(0.2, kit::guard(this, [this, here] { placeMapView_->setRegion(here, closeRegion, 1); }));
+  kit::after(0.2, kit::guard(this, [this, here] { placeMapView_->setRegion(here, spanAround(here), 1); }));
   kit::after(1.6, kit::guard(this, [this, here, turn = turn_] {
                if (turn == turn_) addMeAnnotationView(here);
              }));
   return false;
+}
+
+/// Close by, but so that half of what was found is in sight.
+double ZRGoogleMapController::spanAround(const QGeoCoordinate& here) const {
+  constexpr double margin = 1.2;
+  if (places_.empty()) return closeRegion;
+  const double shape = placeMapView_->width() / placeMapView_->height();
+  std::vector<double> spans;
+  for (const QGeoCoordinate& place : places_) {
+    const double east =
+        std::remainder(place.longitude() - here.longitude(), 360) * MapView::shortening(here.latitude());
+    const double north = place.latitude() - here.latitude();
+    spans.push_back(2 * margin * std::max(std::abs(east), std::abs(north) * shape));
+  }
+  const auto half = spans.begin() + long(spans.size() / 2);
+  std::ranges::nth_element(spans, half);
+  return std::clamp(*half, closeRegion, wholeRegion);
 }
 
 /// Small moves don't count, and many quick ones count as one.
@@ -105,14 +122,18 @@ void ZRGoogleMapController::configPoiAnnotations(const QJsonValue& data) {
 void ZRGoogleMapController::removePoi() {
   closeCallout();
   for (const auto& pin : std::exchange(pins_, {})) pin->removeFromSuperview();
+  places_.clear();
 }
 
+/// Whoever tells nobody where they are, or where a photograph was taken, has zeros there.
 void ZRGoogleMapController::addPin(const ZRCheckinAnnotation& about) {
+  if (about.coordinate == QGeoCoordinate(0, 0)) return;
   auto pin = kit::make<kit::Button>(QRectF({}, pinSize), [this, about] { openCallout(about); });
   const bool isPerson = about.locaType == ZRCheckinAnnotation::Person;
   pin->setBackgroundImage(Picture::named(isPerson ? "nail_person.png" : "nail_blue.png"));
   placeMapView_->put(pin, about.coordinate);
   pins_.push_back(pin);
+  places_.push_back(about.coordinate);
 }
 
 void ZRGoogleMapController::closeCallout() {

@@ -27,10 +27,12 @@ class ZRGoogleMapController : public ZRController {
   void openCallout(const ZRCheckinAnnotation&);
   void closeCallout();
   void removePoi();
+  double spanAround(const QGeoCoordinate&) const;
   void addMeAnnotationView(const QGeoCoordinate&);
 
   std::shared_ptr<MapView> placeMapView_;
   std::vector<std::shared_ptr<kit::View>> pins_;
+  std::vector<QGeoCoordinate> places_;  // of the pins
   std::shared_ptr<kit::View> callout_, me_;
   bool isInitMapView_ = true;  // it is on its way to a place: no reason to load
   int turn_ = 0;               // counts the loads
