@@ -18,11 +18,14 @@ QVariantMap LastStep::kept() const {
 }
 
 LastStep::Answer LastStep::ask(const QJsonObject& details) const {
+  constexpr const char* lengths[] = {"video_length", "audio_length"};
   const auto isIt = [&](const QJsonValue& post) {
     return ZRUtilities::serverDate(reply::text(post, "create_time")) >= serverTime &&
            !others.contains(reply::text(post, "id")) &&
            reply::text(post, "title").trimmed() == reply::text(details, "title").trimmed() &&
-           reply::integer(post, "video_length") == reply::integer(details, "video_length");
+           std::ranges::all_of(lengths, [&](const char* key) {
+             return reply::integer(post, key) == reply::integer(details, key);
+           });
   };
   for (qint64 age = std::max<qint64>(0, sent.secsTo(QDateTime::currentDateTimeUtc()));; ++age) {
     const Reply page = ZRJsonCenter::vl_v2getPersonalList(protocol::userId(), "", "20");

@@ -99,6 +99,21 @@ TEST_F(Queue, TellsHowEachPostFares) {
   EXPECT_TRUE(walk->shows("No cats today"));
 }
 
+TEST_F(Queue, ANewPostStandsOnTheOwnPage) {
+  const auto openOwnPage = [this] {
+    walk->tap(QPointF(27, 541));  // the left drawer
+    walk->sees("Lin_Xiaoman");
+    walk->tap(QPointF(52, 74));
+  };
+  openOwnPage();
+  walk->sees("53 photos");
+  shell::go2EventHomeViewController();
+  post("Sea");
+  EXPECT_TRUE(isEmpty());
+  openOwnPage();
+  walk->sees("54 photos");
+}
+
 TEST_F(Queue, AsksForAPostWhoseAnswerWasLost) {
   server.fault({{"command", "v2_place_addphotodetail"}, {"do", "lose"}, {"times", 1}});
   post("Sea");
