@@ -37,7 +37,7 @@ void openMenu(const Cell& cell, const PostPointer& post, const QString& title,
 
 void changeFavourite(const Cell& cell, const PostPointer& post) {
   const bool keeps = post->_is_favorite != "true";
-  screens::busy(
+  screens::change(
       *cell,
       [keeps, id = post->_placeId] {
         return keeps ? ZRJsonCenter::vl_addfavorWithPlaceID(id) : ZRJsonCenter::vl_removefavorWithPlaceID(id);
@@ -51,7 +51,7 @@ void changeFavourite(const Cell& cell, const PostPointer& post) {
 }
 
 void doDelPhoto(const Cell& cell, const PostPointer& post) {
-  screens::busy(
+  screens::change(
       *cell, [id = post->_placeId, user = session().userID()] { return ZRJsonCenter::vl_delPlace(id, user); },
       [cell, post](const Reply& reply) {
         if (!reply.ok()) return screens::tellFailure(reply);
@@ -83,7 +83,7 @@ void savePhoto(const PostPointer& post) {
 }
 
 void deleteComment(const Cell& cell, const PostPointer& post, const QString& id) {
-  screens::busy(
+  screens::change(
       *cell, [id] { return ZRJsonCenter::vl_removeComment(id); },
       [cell, post, id](const Reply& reply) {
         if (!reply.ok()) return screens::tellFailure(reply);

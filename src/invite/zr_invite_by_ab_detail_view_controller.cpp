@@ -54,7 +54,7 @@ void ZRInviteByABDetailViewController::inviteBySMS() {
 
 void ZRInviteByABDetailViewController::inviteByEmail() {
   const auto send = [to = email_] { return ZRJsonCenter::vl_invite_send_email_invite({to}, "email"); };
-  screens::busy(*this, send, [this](const Reply& reply) {
+  screens::change(*this, send, [this](const Reply& reply) {
     if (!reply.ok()) return screens::tellFailure(reply);
     screens::showToast(localized("TKN_INVITE_SUCCESS_TIP"));
     if (invited_) invited_();

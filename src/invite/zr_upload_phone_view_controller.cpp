@@ -51,7 +51,7 @@ void ZRUploadPhoneViewController::doFinish() {
     return ZRJsonCenter::vl_uploadUserContacts(
         {{"request", invite::getContacts()}, {"phone", phone}, {"type", "1"}});
   };
-  screens::busy(*this, upload, [this](const Reply& reply) { answered(reply); });
+  screens::change(*this, upload, [this](const Reply& reply) { answered(reply); });
 }
 
 void ZRUploadPhoneViewController::answered(const Reply& reply) {

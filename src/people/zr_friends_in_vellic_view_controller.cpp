@@ -103,7 +103,7 @@ void ZRFriendsInVellicViewController::rightClick() {
 
 void ZRFriendsInVellicViewController::removeUserPhone() {
   const QJsonObject nothing{{"request", ""}, {"phone", ""}, {"type", "0"}};
-  screens::busy(
+  screens::change(
       *this, [nothing] { return ZRJsonCenter::vl_uploadUserContacts(nothing); },
       [this](const Reply& reply) {
         if (!reply.ok() || !reply::flag(reply.data(), "success")) return screens::tellFailure(reply);

@@ -68,7 +68,7 @@ void ZRShareSetViewController::pushLinkChanged() {
     return getContent();
   }
   const bool wanted = !*isOn_;
-  screens::busy(
+  screens::change(
       *this, [change = models[setModel_].change, wanted] { return change(wanted ? "1" : "0"); },
       [this, wanted](const Reply& reply) { reply.ok() ? show(wanted) : screens::tellFailure(reply); });
 }

@@ -94,7 +94,7 @@ void ZRTagManageViewController::addTag() {
   if (compact.isEmpty()) return;
   if (customTags_.contains(compact)) return screens::showToast(localized("TKN_TAG_TIPS"));
   if (!ZRUtilities::displayNameCheck(compact)) return screens::showToast(localized("TKN_TAGLENGTH_TIPS"));
-  screens::busy(
+  screens::change(
       *this,
       [tag, isSquare = isSquareMyTag_] {
         return isSquare ? ZRJsonCenter::vl_v2_user_addsquaretag(tag) : ZRJsonCenter::vl_addTag(tag);
@@ -121,7 +121,7 @@ void ZRTagManageViewController::tagAdded(const QString& tag, const Reply& reply)
 
 void ZRTagManageViewController::deleteTag(const QString& tag) {
   const auto remove = [this, tag] {
-    screens::busy(
+    screens::change(
         *this,
         [tag, isSquare = isSquareMyTag_] {
           return isSquare ? ZRJsonCenter::vl_v2_user_deletesquaretag(tag) : ZRJsonCenter::vl_deleteTag(tag);

@@ -111,7 +111,7 @@ void UserPage::askToPrevent() {
 }
 
 void UserPage::prevent(bool block) {
-  screens::busy(
+  screens::change(
       *this, [id = userID, block] { return ZRJsonCenter::vl_blockPeople(id, block ? "block" : "unblock"); },
       [this, block](const Reply& reply) {
         if (reply::text(reply.data(), "block") == "SUCCESS")

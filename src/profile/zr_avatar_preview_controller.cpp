@@ -66,7 +66,7 @@ void ZRAvatarPreviewController::viewDidLoad() {
 void ZRAvatarPreviewController::rightClick() { preview_.typeImage == Background ? uploadBg() : uploadAvatar(); }
 
 void ZRAvatarPreviewController::uploadAvatar() {
-  screens::busy(
+  screens::change(
       *this, [upload = preview_.upload] { return ZRJsonCenter::vl_uploadUserAvatar(upload); },
       [this](const Reply& reply) {
         if (!reply.ok()) return screens::tellFailure(reply, "TKN_FAIL_UPLOAD");
@@ -74,7 +74,7 @@ void ZRAvatarPreviewController::uploadAvatar() {
           return screens::tellFailure(reply, "TKN_ME_FAILUPDATEPIC");
         if (preview_.typeImage != AtSignUp) spreadAvatar(preview_.img);
         if (const auto page = preview_.avatarDelegate.lock()) page->didUploadIcon(preview_.img);
-        returnToPage();
+        if (navigation()) returnToPage();  // else the user is elsewhere by now
         screens::showToast(localized("TKN_ME_UPDATEPIC"));
       });
 }

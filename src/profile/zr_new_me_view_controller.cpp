@@ -272,7 +272,7 @@ void ZRNewMeViewController::sendMessage() {
 }
 
 void ZRNewMeViewController::doWave() {
-  screens::busy(
+  screens::change(
       *this, [id = userID] { return ZRJsonCenter::vl_wavePeople(id); },
       [this](const Reply& reply) {
         if (reply::text(reply.data(), "data") != "SUCCESS") return screens::tellFailure(reply);
@@ -281,7 +281,7 @@ void ZRNewMeViewController::doWave() {
 }
 
 void ZRNewMeViewController::doWaveGod() {
-  screens::busy(
+  screens::change(
       *this, [id = userID] { return ZRJsonCenter::vl_waveZombieShake(id); },
       [this](const Reply& reply) {
         const QString said = reply::text(reply.data(), "msg");

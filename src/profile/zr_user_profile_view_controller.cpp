@@ -179,7 +179,7 @@ void ZRUserProfileViewController::rightClick() {
                                            .relationship = known("relationship"),
                                            .gender = known("gender"),
                                            .description = aboutTV_->text().trimmed()};
-  screens::busy(
+  screens::change(
       *this, [fields] { return ZRJsonCenter::vl_setUserSettingWithCountry(fields); },
       [this, fields](const Reply& reply) {
         if (reply::text(reply.data(), "setting") != "SUCCESS") return screens::tellFailure(reply);

@@ -24,7 +24,8 @@ void work(Asker& asker, Job job, Then then) {
 std::weak_ptr<ZRHudViewController> cover(kit::Screen&);
 std::weak_ptr<ZRHudViewController> cover(kit::View&);
 
-/// The same under the progress overlay, which goes in any case.
+/// The same under the progress overlay, which goes in any case. Whoever goes back meanwhile doesn't want to know
+/// any more.
 template <class Asker, class Job, class Then>
 void busy(Asker& asker, Job job, Then then) {
   const int started = account::generation();
@@ -33,6 +34,14 @@ void busy(Asker& asker, Job job, Then then) {
     if (auto shown = overlay.lock()) shown->killHUD();
     auto held = who.lock();
     if (held && account::isCurrent(started)) then(std::forward<decltype(result)>(result)...);
+  });
+}
+
+/// The same for what changes something: whoever goes back meanwhile finds it done, or hears why not.
+template <class Asker, class Job, class Then>
+void change(Asker& asker, Job job, Then then) {
+  busy(asker, std::move(job), [kept = asker.shared_from_this(), then = std::move(then)](auto&&... result) mutable {
+    then(std::forward<decltype(result)>(result)...);
   });
 }
 

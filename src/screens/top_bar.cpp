@@ -58,6 +58,7 @@ std::shared_ptr<kit::Button> ZRController::barButton(QRectF frame, const QString
 void ZRController::initLeftButton(bool isBack, const QString& label, const kit::Picture& picture) {
   if (isBack) {
     auto button = barButton({5, 1 + s, 43, 43}, {}, {}, [this] { back(); });
+    button->setTag(backTag);
     button->add<kit::ImageView>(QRectF(16, 13, 11, 17), get7or6ImageForString("back"))->setTouchable(false);
   } else if (!label.isNull()) {
     const double width = buttonWidth(kit::textSize(label, kit::font(14)).width(), 20);

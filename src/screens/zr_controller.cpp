@@ -75,10 +75,7 @@ void ZRController::removeHUD() {
   });
 }
 
-void ZRController::back() {
-  if (navigation() || presenter()) return Screen::goBack();
-  if (kit::Navigation* stack = screens::navController()) stack->pop();
-}
+void ZRController::back() { Screen::goBack(); }
 
 void ZRController::viewWillAppear(bool animated) {
   if (!std::exchange(tracked_, true)) session().addAppearArray(className());

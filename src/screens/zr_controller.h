@@ -40,6 +40,7 @@ class ZRController : public kit::Screen, public ZRControllerDelegate {
   static constexpr double barBottom = kit::statusBand + 45;
   QRectF belowBar(double more = 0);  // the rest of the page, but for so many points at its top
   void initBasicTitle(const QString& title, bool bolHaveImage = false);  // or the logo
+  static constexpr int backTag = 54322;                                  // of the button that goes back
   void initLeftButton(bool isBack = true, const QString& label = {}, const kit::Picture& = {});
   void initRightButton(const QString& label, const kit::Picture& = {});
   std::shared_ptr<kit::Button> getRightBtnOnlyWithTitle(const QString& title, QColor = {});  // the same one again

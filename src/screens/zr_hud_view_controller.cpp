@@ -1,12 +1,31 @@
 #include "screens/zr_hud_view_controller.h"
 
+#include <QKeyEvent>
+
 #include "core/app_state.h"
 #include "kit/window.h"
+#include "screens/zr_controller.h"
 
 namespace {
 
 constexpr double top = 45;
 constexpr double contentHeight(double screen) { return screen > kit::shortScreen ? 503 : 415; }
+
+/// Holds all touches and keys but those that leave the page: nobody has to wait for a silent server.
+struct Veil : kit::View {
+  using View::View;
+
+  View* hitTest(QPointF at) override {
+    const auto page = phoneWindow()->topScreen();
+    const View* back = page ? page->view()->viewWithTag(ZRController::backTag) : nullptr;
+    return back && back->convertTo(nullptr, back->bounds()).contains(at) ? nullptr : View::hitTest(at);
+  }
+  bool key(const QKeyEvent& event) override {
+    if (event.key() != Qt::Key_Escape && event.key() != Qt::Key_Back) return false;
+    if (const auto page = phoneWindow()->topScreen()) page->goBack();
+    return true;
+  }
+};
 
 }  // namespace
 
@@ -41,7 +60,7 @@ void ZRHudViewController::didMoveToWindow() {
   unblock();
   if (!needBlock || !phoneWindow()) return;
   kit::View& all = phoneWindow()->overlay();
-  blockView_ = all.add<View>(all.bounds());
+  blockView_ = all.add<Veil>(all.bounds());
 }
 
 void ZRHudViewController::unblock() {

@@ -3,7 +3,7 @@
 #include "kit/controls.h"
 
 /// The one progress overlay: a spinner and a line of text over a screen. Unless told otherwise it takes all
-/// touches of the window, for as long as it is in one.
+/// touches of the window but those that go back, for as long as it is in one.
 class ZRHudViewController : public kit::View {
  public:
   ZRHudViewController();

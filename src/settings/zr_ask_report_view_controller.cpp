@@ -45,7 +45,7 @@ void ZRAskReportViewController::selectMath(int place) {
 }
 
 void ZRAskReportViewController::rightClick() {
-  screens::busy(
+  screens::change(
       *this,
       [id = event_id_str_, reason = localized(reasons[selected_])] {
         return ZRJsonCenter::vl_inappropriateWithEvnetID(id, reason, "");

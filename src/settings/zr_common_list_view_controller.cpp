@@ -71,7 +71,7 @@ void ZRCommonListViewController::linkChanged(const QJsonObject& service) {
 }
 
 void ZRCommonListViewController::unlink(const QString& service) {
-  screens::busy(
+  screens::change(
       *this, [service] { return ZRJsonCenter::vl_setLinkOtherBlogWithType("disconnect", service, {}, {}); },
       [this, service](const Reply& reply) {
         if (!reply.ok()) return screens::tellFailure(reply);

@@ -60,7 +60,7 @@ void ZRFeedbackViewController::ok() {
   feedbackTV_->resignFirstResponder();
   const QString text = feedbackTV_->text();
   if (text.isEmpty()) return screens::showToast(localized("TKN_MSGCOMPOSE_TIP"));
-  screens::busy(
+  screens::change(
       *this, [text] { return ZRJsonCenter::vl_feedback(text); },
       [this](const Reply& reply) {
         if (!reply.ok() || reply::text(reply.data(), "back") != "SUCCESS") return screens::tellFailure(reply);

@@ -66,7 +66,7 @@ void ZRPasswordViewController::ok() {
   const QString password = anpwTF_->text();
   if (const char* wrong = fault(npwTF_->text(), password)) return screens::showToast(localized(wrong));
   kit::Window::main()->endEditing();
-  screens::busy(
+  screens::change(
       *this, [password] { return ZRJsonCenter::vl_pwChangeWithNewPw(password); },
       [this, password](const Reply& reply) {
         if (!reply.ok() || reply::text(reply.data(), "password") != "SUCCESS") return screens::tellFailure(reply);

@@ -50,7 +50,7 @@ void ZRSetImageController::choose(int row) {
 }
 
 void ZRSetImageController::rightClick() {
-  screens::busy(
+  screens::change(
       *this, [mode = QString::number(session().viewmode())] { return ZRJsonCenter::vl_setImage(mode); },
       [this](const Reply& reply) { reply.ok() ? back() : screens::tellFailure(reply); });
 }

@@ -141,7 +141,7 @@ void ZRSetPushViewController::choose(int row) {
     wanted[size_t(row)].flip();
   }
   show(wanted);
-  screens::busy(
+  screens::change(
       *this, [send = contentsOf(indexSet_).send, wanted] { return send(wanted); },
       [this, wanted, row](const Reply& reply) {
         if (reply.ok()) {

@@ -104,7 +104,7 @@ void ZRSquareAddTypeController::didSelectRow(int row, PagedList& list) {
   const bool isOwn = &list == own_.get();
   const QJsonObject tag = (isOwn ? own_ : hot_)->dataArray[size_t(row)]->cellData;
   if (allTitleArr.contains(reply::text(tag, "title"))) return;
-  screens::busy(
+  screens::change(
       *this,
       [place = QString::number(indexStr), type = reply::text(tag, "type"),
        value = reply::text(tag, isOwn ? "title" : "value")] {
