@@ -40,7 +40,10 @@ void GPlayVideoManager::start(const QString& file) {
   film_->setTouchable(false);
   film_->on_start = [this] { tell(Playing); };
   film_->on_finish = [this] { clearPlayUrl(); };
-  film_->on_fail = [this](const QString&) { start({}); };
+  film_->on_fail = [this](const QString&) {
+    voice::forgetClip(playUrl_);
+    start({});
+  };
   film_->open(file);
   film_->play();
 }

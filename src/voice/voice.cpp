@@ -65,6 +65,8 @@ PlayProgress makePlayProgress(QRectF frame) {
 
 std::shared_ptr<kit::View> makeHoldToTalk(const HoldToTalk& wanted) { return kit::make<LongPressButton>(wanted); }
 
+void forgetClip(const QString& url) { SoundNetManager::forgetSound(url); }
+
 void clearClips() { SoundNetManager::sharedSoundNetManager().clearSoundDir(); }
 
 void fetchClip(const QString& url, std::function<void(const QString&)> then) {

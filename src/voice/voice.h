@@ -50,7 +50,8 @@ PlayProgress makePlayProgress(QRectF frame);
 
 /// The file of a clip or short video, fetched when it isn't there yet; null: it could not be had.
 void fetchClip(const QString& url, std::function<void(const QString& file)> then);
-void clearClips();  // all that were fetched
+void forgetClip(const QString& url);  // it is damaged: the next time it is fetched anew
+void clearClips();                    // all that were fetched
 
 // Recording
 
