@@ -47,6 +47,8 @@ QJsonObject act(World& world, const QJsonObject& what) {
     visit(world, who, whom);
   } else if (deed == "notice" && !whom.isEmpty()) {
     notice(world, whom, who, words);
+  } else if (deed == "live") {
+    live(world, who, true);
   } else if (deed == "block" && !whom.isEmpty()) {
     world.database.change("insert or ignore into blocks values (?, ?)", {who, whom});
   } else if (deed == "delete") {

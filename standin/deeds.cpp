@@ -81,6 +81,22 @@ qint64 comment(World& world, const Comment& comment, qint64 at) {
   return id;
 }
 
+void outsideComment(World& world, const QString& post, const QString& service, const QString& name,
+                    const QString& content, qint64 at) {
+  if (!at) at = world.now();
+  const qint64 id =
+      world.database.add("outside_comments",
+                         {{"post", post}, {"service", service}, {"name", name}, {"content", content}, {"at", at}});
+  const QString author = authorOf(world, post);
+  // Nobody here wrote it: the reminder stands under its receiver's name and holds the comment's number.
+  world.database.add("reminders", {{"person", author},
+                                   {"kind", int(Kind::Outside)},
+                                   {"actor", author},
+                                   {"post", post},
+                                   {"content", QString::number(id)},
+                                   {"at", at}});
+}
+
 bool like(World& world, const QString& who, const QString& post, qint64 at) {
   if (!at) at = world.now();
   if (!world.database.change("insert or ignore into likes values (?, ?, ?)", {post, who, at})) return false;

@@ -28,6 +28,9 @@ struct Comment {
 
 qint64 post(World&, const Post&, qint64 at = 0);
 qint64 comment(World&, const Comment&, qint64 at = 0);
+/// On an outside service, where `name` has an account.
+void outsideComment(World&, const QString& post, const QString& service, const QString& name,
+                    const QString& content, qint64 at = 0);
 bool like(World&, const QString& who, const QString& post, qint64 at = 0);  // false: it was liked before
 void unlike(World&, const QString& who, const QString& post);
 bool follow(World&, const QString& who, const QString& whom, qint64 at = 0);
@@ -37,5 +40,9 @@ void forward(World&, const QString& who, const QString& post, const QString& con
 void notice(World&, const QString& whom, const QString& from, const QString& content, qint64 at = 0);
 qint64 message(World&, const QString& from, const QString& to, const QString& content, const QString& audio = {},
                int audioLength = 0, qint64 at = 0);
+
+/// What is due by now happens to somebody whose client is running: within a quarter of an hour something of each
+/// kind.
+void live(World&, const QString& me, bool hurries = false);
 
 }  // namespace standin

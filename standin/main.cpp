@@ -27,12 +27,14 @@ int main(int count, char** arguments) {
                      {"password-key", "Key with which clients encipher passwords.", "key", PASSWORD_KEY},
                      {"seed", "Number from which faults throw their dice.", "number",
                       QString::number(QRandomGenerator::system()->generate())},
+                     {"alive", "People like, comment and follow while you look."},
                      {"with-parent", "End when standard input closes."}});
   parser.process(application);
 
   try {
     standin::Server server({parser.value("data"), parser.value("password-key"),
-                            parser.value(parser.isSet("made") ? "made" : "data"), parser.value("seed").toUInt()});
+                            parser.value(parser.isSet("made") ? "made" : "data"), parser.value("seed").toUInt(),
+                            parser.isSet("alive")});
     const int port = server.listen(parser.value("port").toInt());
     if (port <= 0) {
       QTextStream(stderr) << "quarvo-standin: port " << parser.value("port") << " is taken\n";

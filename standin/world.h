@@ -8,9 +8,10 @@ namespace standin {
 
 struct Options {
   QString folder;
-  QString passwordKey;  // clients encipher passwords with it
-  QString made;         // where cuts, melodies and films are kept once they are made; other servers may share it
-  quint32 seed;         // of the dice that faults throw
+  QString passwordKey;   // clients encipher passwords with it
+  QString made;          // where cuts, melodies and films are kept once they are made; other servers may share it
+  quint32 seed;          // of the dice that faults throw
+  bool isAlive = false;  // others notice whoever is there
 };
 
 /// Everything the network knows: its database and its files. Filled when the folder is empty.

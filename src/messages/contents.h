@@ -11,6 +11,10 @@ QString shownTime(const QString& time, Format format) {
   return time.size() < 15 ? time : format(time);
 }
 
-inline QString withoutBreaks(QString content) { return content.remove("<br>").remove("</br>"); }
+/// In one line.
+inline QString withoutBreaks(QString content) {
+  for (const char* mark : {"<br></br>", "<br>", "</br>"}) content.replace(mark, " ");
+  return content;
+}
 
 }  // namespace messages

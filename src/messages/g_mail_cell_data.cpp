@@ -151,6 +151,8 @@ void GMailCellData::doButtonPlace() const {
 
 // Answering
 
+bool GMailCellData::canBeAnswered() const { return kindOf(messagedata).answer; }
+
 void GMailCellData::answer() const {
   const EXTContentDataObject& more = messagedata.ext_content;
   const int operation = messagedata.operation_type.toInt(), from = messagedata.ext_type.toInt();

@@ -18,7 +18,8 @@ class GMailCellData : public GDataObjectV2 {
   const MessageRemindCellDataObject messagedata;
   std::weak_ptr<ZRController> screen;  // shows that the row asks the server
 
-  void openComments() const;  // of the post, ready to answer
+  bool canBeAnswered() const;
+  void answer() const;  // where it was said
 
   int getCellHeight() override { return heightRow_; }
   std::shared_ptr<kit::View> createCell() override;
@@ -30,7 +31,7 @@ class GMailCellData : public GDataObjectV2 {
   void addFollowButton(kit::View&);
   void dress(kit::Button&) const;
   void doButtonPlace() const;
-  void answer() const;
+  void openComments() const;
 
   bool isFollow_;
   richtext::RichText text_, quote_;

@@ -64,16 +64,16 @@ void ReminderPage::show(const Page& page) {
 void ReminderPage::didSelectRow(int at, PagedList&) {
   const auto row = std::static_pointer_cast<GMailCellData>(list_->dataArray[size_t(at)]);
   std::vector<screens::Choice> choices;
-  if (about_.areWords) choices.push_back({localized("TKN_MES_REPLY_COMMENT"), [row] { row->openComments(); }});
-  choices.push_back(
-      {localized("TKN_HIS_HOMEPAGE"), [row] { profile::openHomePage(row->messagedata.sender.userId); }});
+  if (row->canBeAnswered()) choices.push_back({localized("TKN_MES_REPLY_COMMENT"), [row] { row->answer(); }});
+  if (const QString id = row->messagedata.sender.userId; !id.isEmpty())
+    choices.push_back({localized("TKN_HIS_HOMEPAGE"), [id] { profile::openHomePage(id); }});
   choices.push_back(
       {localized("TKN_MES_DEL"), kit::guard(this, [this, row] { remove(row->messagedata.cellid); }), true});
   screens::choose({}, choices);
 }
 
 void ReminderPage::remove(const QString& reminderId) {
-  screens::busy(
+  screens::change(
       *this, [reminderId] { return ZRJsonCenter::vl_deleteMessageWithIDs(reminderId); },
       [this, reminderId](const Reply& reply) {
         if (!reply.ok()) return screens::tellFailure(reply);

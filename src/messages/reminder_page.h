@@ -11,7 +11,6 @@ class ReminderPage : public PagedScreen {
     QByteArray kinds;     // as the server numbers them
     const char* savedAs;  // the name under which the first page is kept
     const char *emptyPicture, *emptyText;
-    bool areWords = false;  // that can be answered
   };
   explicit ReminderPage(const About& about) : about_(about) {}
 
@@ -30,8 +29,7 @@ class ReminderPage : public PagedScreen {
 };
 
 struct MessageAtViewController : ReminderPage {  // mentions
-  MessageAtViewController()
-      : ReminderPage({"4", "at7Messagev2", "message_nodata_at", "TKN_MESSAGE_NODATA_AT", true}) {}
+  MessageAtViewController() : ReminderPage({"4", "at7Messagev2", "message_nodata_at", "TKN_MESSAGE_NODATA_AT"}) {}
 };
 struct MessageGoodViewController : ReminderPage {  // likes
   MessageGoodViewController()
@@ -39,7 +37,7 @@ struct MessageGoodViewController : ReminderPage {  // likes
 };
 struct MessageCommentViewController : ReminderPage {
   MessageCommentViewController()
-      : ReminderPage({"26", "Comment7Messagev2", "message_nodata_comment", "TKN_MESSAGE_NODATA_COMMENT", true}) {}
+      : ReminderPage({"26", "Comment7Messagev2", "message_nodata_comment", "TKN_MESSAGE_NODATA_COMMENT"}) {}
 };
 struct MessageNotifyViewController : ReminderPage {  // followers, and what the network has to say
   MessageNotifyViewController()

@@ -172,7 +172,7 @@ void ZRMessageViewController::commitEditingStyle(kit::TableView::Edit, int row) 
 void ZRMessageViewController::remove(int tab, const std::shared_ptr<GDataObjectV2>& row) {
   const QString id = reply::text(row->cellData, "id");
   const QString other = reply::text(reply::object(row->cellData, "contact_summary"), "id");
-  screens::busy(
+  screens::change(
       *this,
       [=] {
         return tab == Private ? ZRJsonCenter::vl_message_deleteall(other)

@@ -84,11 +84,7 @@ static Answer outsideList(const Asked& asked) {
 static Answer outsideReply(const Asked& asked) {
   const QString service = asked.text("type").isEmpty() ? QString("sina") : asked.text("type");
   const QString name = asked.db().text("select name from people where id = ?", {asked.me});
-  asked.db().add("outside_comments", {{"post", asked.text("place_id")},
-                                      {"service", service},
-                                      {"name", name},
-                                      {"content", asked.text("content")},
-                                      {"at", asked.world.now()}});
+  outsideComment(asked.world, asked.text("place_id"), service, name, asked.text("content"));
   return done(QJsonObject{{"is_success", "true"}});
 }
 

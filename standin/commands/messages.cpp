@@ -178,6 +178,19 @@ static QJsonObject reminderFrom(const Asked& asked, const Row& row) {
           {"ext_content", QJsonObject{{"quote", quote}}}};
 }
 
+/// A comment from an outside service, as an answer to it needs it.
+static QJsonObject outsideReminderFrom(const Asked& asked, const Row& row) {
+  const Row said = asked.db().row("select * from outside_comments where id = ?", {row["content"]});
+  QJsonObject reminder = reminderFrom(asked, row);
+  reminder["sender_summary"] = QJsonObject{
+      {"id", ""}, {"display_name", said["name"]}, {"thumbnail_url", picture(asked, "cut-" + said["id"], 160)}};
+  reminder["content"] = said["content"];
+  reminder["ext_type"] = said["service"] == "qq" ? "5" : "1";
+  reminder["ext_content"] =
+      QJsonObject{{"weibo_id", said["post"]}, {"comment_id", said["id"]}, {"third_user_name", said["name"]}};
+  return reminder;
+}
+
 /// The filter has a place for each kind: "1" leaves it out. What is listed counts as read.
 static Answer reminders(const Asked& asked) {
   QStringList kinds;
@@ -191,7 +204,8 @@ static Answer reminders(const Asked& asked) {
       "select * from reminders where" + which + "and (? = 0 or id < ?) order by id desc limit ? offset ?",
       {asked.me, below, below, count + 1, below ? 0 : int(asked.number("offset"))});
   QJsonArray list;
-  for (const Row& row : rows.mid(0, count)) list << reminderFrom(asked, row);
+  for (const Row& row : rows.mid(0, count))
+    list << (Kind(row.number("kind")) == Kind::Outside ? outsideReminderFrom : reminderFrom)(asked, row);
   asked.db().change("update reminders set is_read = 1 where" + which, {asked.me});
   return done(QJsonObject{{"list", list},
                           {"total", asked.db().text("select count(*) from reminders where" + which, {asked.me})},
@@ -220,6 +234,7 @@ static Answer poll(const Asked& asked) {
     keepReport(asked, "crash", log);
     return done();
   }
+  if (asked.world.options.isAlive) live(asked.world, asked.me);
   const qint64 shown = asked.number("from_date");
   const qint64 newest = asked.db().number(
       "select max(id) from posts where person in (select whom from follows where who = ?)", {asked.me});

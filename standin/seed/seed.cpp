@@ -180,14 +180,10 @@ class Seeder {
     if (own)
       for (const char* service : {"sina", "qq"})
         for (int i = any(4); i > 0; --i)
-          plan << std::pair(after(at, day),
-                            [=, this, said = oneOf(remarks), name = oneOf(people).name](qint64 at) {
-                              world.database.add("outside_comments", {{"post", posts[index]},
-                                                                      {"service", service},
-                                                                      {"name", QString("微博 · %1").arg(name)},
-                                                                      {"content", said},
-                                                                      {"at", at}});
-                            });
+          plan << std::pair(
+              after(at, day), [=, this, said = oneOf(remarks), name = oneOf(people).name](qint64 at) {
+                outsideComment(world, posts[index], service, QString("微博 · %1").arg(name), said, at);
+              });
   }
 
   void planVisits() {

@@ -1,3 +1,4 @@
+#include "core/cached_lists.h"
 #include "messages/open.h"
 #include "screens/base_view_controller.h"
 #include "screens/open.h"
@@ -49,6 +50,17 @@ TEST_F(Reminders, OfCommentsAreReadAnsweredAndDeleted) {
   walk->tap("Answer me");
   walk->tap("Reply");
   EXPECT_TRUE(walk->reaches("ZRCommentListController"));
+  EXPECT_TRUE(walk->sees("Reply to"));
+}
+
+TEST_F(Reminders, OfCommentsOnOutsideServicesLeadToAnAnswerThere) {
+  lists::setLinked("sina2", true);
+  const QString post = server.act({{"who", "lin"}, {"do", "post"}, {"text", "Mine"}})["id"].toString();
+  server.ask("v2_place_replythirdcomment",
+             {{"place_id", post}, {"type", "sina"}, {"content", "Seen<br>elsewhere"}}, server.login("mei"));
+  open(messages::makeMessageNotifyPage, "Seen elsewhere");
+  walk->tap(QPointF(302, 57));
+  EXPECT_TRUE(walk->reaches("ZRThirdCommentListViewController"));
   EXPECT_TRUE(walk->sees("Reply to"));
 }
 

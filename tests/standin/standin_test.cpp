@@ -4,6 +4,7 @@
 
 #include <QBuffer>
 #include <QImage>
+#include <QSet>
 
 using support::Standin;
 
@@ -120,6 +121,20 @@ TEST(Standin, TellsWhatOthersDid) {
     EXPECT_EQ(after[count], "1") << count;
   const QJsonValue news = server.ask("v2_message_newconversation", {{"since_id", since}}, lin)["data"]["list"][0];
   EXPECT_EQ(news["messages"].toArray().last()["content"], "one");
+}
+
+TEST(Standin, SomethingOfEachKindHappensToWhoeverIsThere) {
+  Standin server;
+  const QString lin = server.login();
+  server.act({{"who", "lin"}, {"do", "post"}});
+  const QJsonObject all{{"num", "50"}, {"offset", "0"}};
+  QSet<QString> before, kinds;
+  for (const QJsonValue& each : server.ask("v2_message_remindlist", all, lin)["data"]["list"].toArray())
+    before << each["id"].toString();
+  for (int i = 0; i < 9; ++i) server.act({{"who", "lin"}, {"do", "live"}});
+  for (const QJsonValue& each : server.ask("v2_message_remindlist", all, lin)["data"]["list"].toArray())
+    if (!before.contains(each["id"].toString())) kinds << each["operation_type"].toString();
+  EXPECT_EQ(kinds, (QSet<QString>{"1", "2", "3", "5", "6", "7", "9"}));
 }
 
 TEST(Standin, FindsWhatItSaysInEnglish) {
