@@ -123,13 +123,17 @@ const std::vector<MainScreen> strangersScreens{
 const std::vector<MainScreen> membersScreens{
     {"feed", {scrollToBoats}},
     {"feed-popular", {tap(160, 42)}},
-    {"feed-topics", {tap(266, 42)}},
+    {"feed-topics", {tap(240, 42)}},
+    {"topic", {tap(240, 42), tap(160, 130)}},
     {"drawer-left", {leftDrawer}},
     {"drawer-right", {rightDrawer}},
     {"drawer-fans", {rightDrawer, tap(185, 40)}},
 
     {"photo", {open([] { photo::openPost(feed::eventid()); })}},
     {"comments", {open([] { comments::openComments({.placeId = feed::eventid(), .writes = false}); })}},
+    {"comments-write", {open([] { comments::openComments({.placeId = feed::eventid()}); }), tap(20, 546)}},
+    {"comments-phrases",
+     {open([] { comments::openComments({.placeId = feed::eventid()}); }), tap(20, 546), tap(220, 546)}},
     {"comments-outside", {open([] { comments::openServiceComments({.placeId = feed::eventid()}); })}},
     {"likers", {open([] { people::openLikers(feed::eventid()); })}},
     {"forward", {open([] { posting::openForward({.placeId = feed::eventid()}); })}},

@@ -22,12 +22,6 @@ void PostsPage::viewDidLoad() {
   start(*list_);
 }
 
-void PostsPage::clear() {
-  posts_.clear();
-  showRows();
-  startAnew(*list_);
-}
-
 PostsPage::Reader PostsPage::reader(const QString&) {
   return [](const QJsonValue& data) {
     ListRows rows;

@@ -29,7 +29,6 @@ class PostsPage : public screens::TabPage, public ZREventCellDelegate {
   void showRows();
   void addNewest(const std::shared_ptr<PlaceDataObject>&);
   virtual void hear(const PostNews&);
-  void clear();  // other posts are wanted now, whatever is still loading
 
   void viewDidLoad() override;
   void viewWillAppear(bool animated) override;

@@ -3,6 +3,7 @@
 #include "feed/followed_page.h"
 #include "feed/open.h"
 #include "feed/topics_page.h"
+#include "invite/open.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "screens/open.h"
@@ -11,16 +12,24 @@
 
 using kit::localized;
 
+constexpr double actionWidth = 48;
+
 void ZREventViewController::viewDidLoad() {
   SetVersion7BgColor();
   topbar_ = view()->add<ZRTab2View>(QRectF(0, 0, view()->width(), screens::TabPage::top));
   topbar_->setImageWidth(20, 20, kit::look::secondText, kit::look::accent);
   topbar_->shadColor = Qt::white;
+  topbar_->leaveRoom(actionWidth);
   topbar_->loadFriendItems(
       {{localized("TKN_FRIEND_FOLLOW"), "event_follow_icon_sel_ios7.png", "event_follow_icon_ios7.png"},
        {localized("TKN_EVENT_HOT"), "event_ hot_icon_sel_ios7.png", "event_ hot_icon_ios7.png"},
        {localized("TKN_SPECIAL"), "event_ special_icon_sel_ios7.png", "event_ special_icon_ios7.png"}},
       tab_);
+  topbar_
+      ->add<kit::Button>(QRectF(topbar_->width() - actionWidth, kit::statusBand, actionWidth,
+                                screens::TabPage::top - kit::statusBand),
+                         invite::openInvitePage)
+      ->setImage(kit::Picture::named("feed_invite"));
   topbar_->didSelectItem = [this](int item) { show(Tab(item)); };
   topbar_->doubleClickItem = [this](int) { refreshPage(); };
   show(tab_);
@@ -49,18 +58,14 @@ void ZREventViewController::show(Tab tab) {
 
 ZREventViewController::Page ZREventViewController::make(Tab tab) {
   if (tab == Popular) return square::makeSquarePage();
-  std::shared_ptr<feed::PostsPage> page;
-  if (tab == Topics) page = std::make_shared<feed::TopicsPage>();
-  if (tab == Followed) {
-    auto followed = std::make_shared<feed::FollowedPage>();
-    followed->on_newest = [this] {
-      topbar_->isShowRedIcon(false);
-      if (isAppeared()) friends_.ask();
-    };
-    page = followed;
-  }
-  page->on_hot_pictures = [this] { selectMenu(Popular); };
-  return page;
+  if (tab == Topics) return std::make_shared<feed::TopicsPage>();
+  auto followed = std::make_shared<feed::FollowedPage>();
+  followed->on_newest = [this] {
+    topbar_->isShowRedIcon(false);
+    if (isAppeared()) friends_.ask();
+  };
+  followed->on_hot_pictures = [this] { selectMenu(Popular); };
+  return followed;
 }
 
 void ZREventViewController::selectMenu(Tab tab) {

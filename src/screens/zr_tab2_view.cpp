@@ -1,5 +1,7 @@
 #include "screens/zr_tab2_view.h"
 
+#include <numeric>
+
 #include "core/utilities.h"
 #include "kit/animation.h"
 #include "kit/text_table.h"
@@ -35,14 +37,22 @@ void ZRTab2View::loadItems(const QStringList& titles) {
 void ZRTab2View::loadFriendItems(const std::vector<Item>& items, int index) {
   addPanel();
   const bool isWide = width() >= kit::screenWidth;
-  const bool isEnglish = kit::isEnglish();
-  const double left = !isWide ? 16 : isEnglish ? 18 : 24, lift = isWide ? 0 : 5, wider = isWide ? 0 : 8;
-  const QFont font = kit::font(isWide && !isEnglish ? 16 : 14);
+  const double lift = isWide ? 0 : 5, gap = isWide ? 5 : -3;
+  const int fontSize = isWide && !kit::isEnglish() ? 16 : 14;
   const double middle = int(height()) / 2.0 - lift + kit::statusBand / 2 - 2;
+  // In a wide row each has what its words need, and an equal share of what is left.
+  std::vector<double> words;
+  for (const Item& item : items)
+    words.push_back(std::ceil(ZRUtilities::getTxtLength(item.title, fontSize, 150)) + 2);
+  const double left = width() - room_ - std::accumulate(words.begin(), words.end(), 0.0);
+  const double around = left / double(items.size()) - imgWidth_ - gap;
+  if (isWide)
+    for (const double each : words) widths_.push_back(imgWidth_ + gap + each + around);
   addTabs(items, index, [&](Tab& tab) {
-    const double x = tab.place.x() + left;
+    const double x = tab.place.x() + (isWide ? around / 2 : 16);
+    const double caption = isWide ? words[tabs_.size()] : tab.place.width() - 30;
     addPicture(tab, {x, middle - imgHeight_ / 2, imgWidth_, imgHeight_},
-               {x + imgWidth_ + 5 - wider, middle - 8, tab.place.width() - 38 + wider, 18}, font);
+               {x + imgWidth_ + gap, middle - 8, caption, 18}, kit::font(fontSize));
     tab.caption->setTextShadow(shadColor, {0, 1});
     if (tabs_.empty()) addRedIcon(tab, *tab.picture, {imgWidth_ - 6, -2, 8, 8});
     tab.button->on_double_down = [this, item = int(tabs_.size())] {
@@ -72,8 +82,9 @@ void ZRTab2View::addPanel() {
 
 void ZRTab2View::addTabs(const std::vector<Item>& items, int index, const std::function<void(Tab&)>& build) {
   for (const Item& item : items) {
-    const int at = int(tabs_.size()), wide = int(width() / double(items.size()));
-    Tab tab{item, QRectF(wide * at, 0, wide, int(height()))};
+    const int at = int(tabs_.size());
+    const double wide = widths_.empty() ? int(width() / double(items.size())) : widths_[size_t(at)];
+    Tab tab{item, QRectF(tabs_.empty() ? 0 : tabs_.back().place.right(), 0, wide, int(height()))};
     tab.button = kit::make<kit::Button>(tab.place, [this, at] { setSelItem(at); });
     build(tab);
     addSubview(tab.button);

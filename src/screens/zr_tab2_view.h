@@ -23,8 +23,9 @@ class ZRTab2View : public kit::View {
 
   // For large pictures: the first two before they are loaded, the last one after
   void setImageWidth(double width, double height, QColor normal, QColor selected);
-  QColor shadColor = kit::rgb(0x292B2D);  // behind the titles
-  void setBack();                         // as the side pages have it: no panel, a short line
+  QColor shadColor = kit::rgb(0x292B2D);           // behind the titles
+  void leaveRoom(double right) { room_ = right; }  // for a button beside the tabs, before they are loaded
+  void setBack();                                  // as the side pages have it: no panel, a short line
 
   int selectedItem() const { return selected_; }  // -1: none yet
   void setSelItem(int);                           // as a tap does
@@ -61,6 +62,8 @@ class ZRTab2View : public kit::View {
 
   std::vector<Tab> tabs_;
   std::shared_ptr<kit::View> panel_, hairline_, movingImage_;
+  double room_ = 0;
+  std::vector<double> widths_;  // of the tabs; empty: all the same
   double imgWidth_ = 33, imgHeight_ = 35;
   QColor wordColor_ = kit::rgb(0x999999), wordColorSel_ = Qt::black;
   bool redShown_ = false;

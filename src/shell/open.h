@@ -9,6 +9,9 @@
 #include "kit/forward.h"
 
 struct ZREventCellDelegate;
+namespace square {
+struct Topic;
+}
 namespace records {
 class ListRow;
 }
@@ -36,6 +39,7 @@ void adsGo2AppOrWeb(const QString& url, const QString& open_banner_type, bool is
 std::shared_ptr<records::ListRow> advertisements(std::function<void()> gone);
 void clikeAdvNum(const QString& advertisementId);  // lets the server count a tap on it
 
+void openTopicPage(const square::Topic&);  // in the centre of the main screens
 void closeDrawers();
 void hiddenNew();                             // the ways to find friends are no news any more
 void go2EventHomeViewController();            // back from anywhere to the posts of those whom the user follows

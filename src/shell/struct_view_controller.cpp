@@ -227,6 +227,10 @@ void StructViewController::addPopView(const QVariantMap& fan) {
 
 namespace shell {
 
+void openTopicPage(const square::Topic& topic) {
+  if (const auto screens = structViewController()) screens->jumpToSpaecialADPage(topic);
+}
+
 void closeDrawers() {
   if (const auto screens = structViewController()) screens->restoreViewLocation();
 }

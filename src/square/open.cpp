@@ -32,6 +32,10 @@ std::vector<std::shared_ptr<GDataObjectV2>> makePictureRows(const QJsonArray& pi
   return perRow == 4 ? cutIntoRows<GPersonalCell>(pictures, all) : cutIntoRows<GImgCellViewData>(pictures, all);
 }
 
+std::vector<std::shared_ptr<GDataObjectV2>> makeTopicRows(const QJsonArray& pictures, const Pictures& all) {
+  return cutIntoRows<SpaecialADCell>(pictures, all);
+}
+
 void rememberPerson(const QJsonObject& person) { SearchUtil::writePeopleDataFile(person); }
 
 void openPictureSearch(const QString& text) {

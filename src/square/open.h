@@ -24,6 +24,8 @@ void rememberPerson(const QJsonObject& person);
 using Pictures = std::shared_ptr<const QJsonArray>;
 std::vector<std::shared_ptr<GDataObjectV2>> makePictureRows(const QJsonArray&, const Pictures& all, int perRow);
 
+std::vector<std::shared_ptr<GDataObjectV2>> makeTopicRows(const QJsonArray&, const Pictures& all);
+
 void openFind();                              // people and photographs, by what the user types
 void openTagSearch();                         // only photographs
 void openPictureSearch(const QString& text);  // a tag or topic

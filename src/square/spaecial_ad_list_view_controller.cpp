@@ -10,8 +10,10 @@
 constexpr double bannerHeight = 105;
 
 void SpaecialADListViewController::viewDidLoad() {
-  addWall(bannerHeight);
-  auto banner = view()->add<GImageView>(QRectF(0, 0, view()->width(), bannerHeight));
+  addWall(barBottom + bannerHeight);
+  initBasicTitle('#' + topic_.picSubTag);
+  initLeftButton();
+  auto banner = view()->add<GImageView>(QRectF(0, barBottom, view()->width(), bannerHeight));
   banner->setFit(kit::ImageView::Fit::Fill);
   banner->setBackground(kit::look::hairline);
   banner->loadImage(topic_.imageurl);

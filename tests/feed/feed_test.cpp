@@ -141,11 +141,12 @@ TEST_F(FeedWalk, ALinkToATopicShowsItsPosts) {
   walk->until([&] { return !server.received("v2_event_topicphotos").isEmpty(); });
   feed->go2TopicWithClickUrl("quarvovellic://wall/place/tag/海边/海边");
   EXPECT_TRUE(walk->sees("#海边"));
-  EXPECT_TRUE(post()->_tag_new.contains("Seaside"));
   QElapsedTimer late;  // the posts of all topics, which were asked for first
   late.start();
   walk->until([&] { return late.elapsed() > 1500; });
-  for (const auto& cell : cells()) EXPECT_TRUE(cell->celldata()->_tag_new.contains("Seaside"));
+  walk->tap(QPointF(50, 310));
+  EXPECT_TRUE(walk->reaches("ZREvent2Controller"));
+  EXPECT_TRUE(walk->sees("#Seaside"));
 }
 
 TEST_F(FeedWalk, AProposalMayGoWhileItsReasonSlides) {
