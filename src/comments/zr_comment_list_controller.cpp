@@ -1,5 +1,7 @@
 #include "comments/zr_comment_list_controller.h"
 
+#include "comments/say_once.h"
+#include "comments/unsent_voice.h"
 #include "core/app_state.h"
 #include "core/preference_manager.h"
 #include "kit/self.h"
@@ -8,10 +10,10 @@
 #include "protocol/command.h"
 #include "protocol/comments.h"
 #include "protocol/exchange.h"
-#include "protocol/json_request.h"
 #include "records/news.h"
 #include "screens/busy.h"
 #include "screens/open.h"
+#include "screens/phrase_panel.h"
 #include "screens/questions.h"
 #include "screens/talk_bar.h"
 
@@ -43,23 +45,33 @@ void ZRCommentListController::viewDidLoad() {
   addBar();
   initBasicTitle(localized("TKN_COMMENT_LIST"));
   initLeftButton();
-  if (about_.comments.isEmpty()) return start(*list_);
-  show({.items = about_.comments, .rows = rowsOf(about_.comments), .isKept = true});
-  const bool hasMore = about_.total > about_.comments.size();
-  list_->setEndOfTable(!hasMore);
-  if (hasMore) list_->loadMore();
+  if (!about_.comments.isEmpty())
+    show({.items = about_.comments, .rows = rowsOf(about_.comments), .isKept = true});
+  start(*list_);
 }
 
 void ZRCommentListController::addBar() {
   bar_ = view()->add<TalkBar>(TalkBar::Ways{.maxSeconds = appState().commentAudioLength,
                                             .typed = preferences().getShowSendTextView(),
                                             .hint = localized("TKN_WRITE_COMMENT")});
-  bar_->on_text = [this](const QString& text) { sendText(text); };
-  bar_->on_recording = [this](const voice::Recording& recording) { sendVoice(recording); };
+  bar_->on_text = [this](const QString& text) { say({.text = text, .answered = answered_}); };
+  bar_->on_recording = [this](const voice::Recording& recording) {
+    say({bar_->mentions(), ZRJSONRequest::Recording::read(recording.name), recording.seconds, answered_});
+  };
   bar_->on_switch = [](bool typed) { preferences().setShowSendTextView(typed); };
   bar_->on_close_answer = [this] { answered_ = {}; };
-  bar_->on_move = [this](double top) { list_->setFrame({0, list_->y(), list_->width(), top - list_->y()}); };
+  bar_->on_move = [this](double top) { placeAbove(top); };
+  const Draft draft = drafts().take(about_.placeId);
+  if (answered_.user.userId.isNull()) answered_ = draft.answered;
   bar_->answer(answered_.user.display_name);
+  bar_->giveBack(draft.text);
+  keepVoice(draft.voice);
+  screens::work(*this, PhrasePanel::phrases, [this](const QStringList& phrases) { bar_->offerPhrases(phrases); });
+}
+
+void ZRCommentListController::placeAbove(double bar) {
+  if (unsent_) unsent_->setFrame({0, bar -= UnsentVoice::high, unsent_->width(), UnsentVoice::high});
+  list_->setFrame({0, list_->y(), list_->width(), bar - list_->y()});
 }
 
 void ZRCommentListController::viewDidAppear(bool animated) {
@@ -70,6 +82,17 @@ void ZRCommentListController::viewDidAppear(bool animated) {
 void ZRCommentListController::viewWillDisappear(bool animated) {
   PagedScreen::viewWillDisappear(animated);
   screens::silence();
+  keepDraft();
+}
+
+QHash<QString, ZRCommentListController::Draft>& ZRCommentListController::drafts() {
+  static account::OfUser<QHash<QString, Draft>> drafts;
+  return drafts.value;
+}
+
+void ZRCommentListController::keepDraft() {
+  if (bar_->text().isEmpty() && !unsentVoice_) return void(drafts().remove(about_.placeId));
+  drafts()[about_.placeId] = {bar_->text(), unsentVoice_, answered_};
 }
 
 // Reading
@@ -90,10 +113,8 @@ void ZRCommentListController::show(const Page& page) {
   for (const auto& made : page.rows) {
     const auto row = std::static_pointer_cast<GCommentListCellData>(made);
     row->commentDelegate = kit::self(this);
-    const bool isThere = std::ranges::any_of(list_->dataArray, [&](const auto& shown) {
-      return reply::text(shown->cellData, "id") == row->commentData.commentId;
-    });
-    if (!isThere) list_->appendCell(row);  // newer ones push the older down a page
+    if (!list_->shows(row->commentData.commentId))
+      list_->appendCell(row);  // newer ones push the older down a page
   }
   list_->reloadCell();
   if (page.isKept) return;
@@ -152,47 +173,66 @@ void ZRCommentListController::doClickReplay(const QJsonObject& comment) {
   bar_->write();
 }
 
-void ZRCommentListController::sendText(const QString& text) {
-  screens::busy(
-      *this,
-      [text, id = about_.placeId, to = answered_] {
-        if (to.user.userId.isNull()) return ZRJsonCenter::vl_v2addCommentWithContent(text, id, firstPage, "0");
-        return ZRJsonCenter::vl_v2replyCommentWithContent(
-            {text, id, firstPage, "0", to.user.userId, to.content, "true", "true", to.commentId});
-      },
-      [this, text](const Reply& reply) { sent(reply, text); });
-}
-
-void ZRCommentListController::sendVoice(const voice::Recording& recording) {
+std::function<Reply()> ZRCommentListController::sending(const Said& said) const {
+  const CommentDataObject& to = said.answered;
+  const bool isReply = !to.user.userId.isNull();
+  if (said.seconds == 0)
+    return [text = said.text, id = about_.placeId, to, isReply] {
+      if (!isReply) return ZRJsonCenter::vl_v2addCommentWithContent(text, id, firstPage, "0");
+      return ZRJsonCenter::vl_v2replyCommentWithContent(
+          {text, id, firstPage, "0", to.user.userId, to.content, "true", "true", to.commentId});
+    };
   QJsonObject data{{"place_id", about_.placeId},
-                   {"audio_length", QString::number(recording.seconds)},
+                   {"audio_length", QString::number(said.seconds)},
                    {"user_id", protocol::userId()},
                    {"num", firstPage},
                    {"offset", "0"}};
-  if (!bar_->mentions().isEmpty()) data["content"] = bar_->mentions();
-  const bool isReply = !answered_.user.userId.isNull();
+  if (!said.text.isEmpty()) data["content"] = said.text;
   if (isReply) {
-    data["reply_user_id"] = answered_.user.userId;
-    data["old_content"] = answered_.content;
-    if (!answered_.commentId.isNull()) data["comment_id"] = answered_.commentId;
+    data["reply_user_id"] = to.user.userId;
+    data["old_content"] = to.content;
+    if (!to.commentId.isNull()) data["comment_id"] = to.commentId;
   }
   const QByteArray envelope = protocol::jsonText(protocol::envelope(
       protocol::Order::SidHeadersData, isReply ? "v2_place_replycomment" : "v2_place_comment", data));
-  screens::busy(
-      *this,
-      [envelope, sound = ZRJSONRequest::Recording::read(recording.name)] {
-        return ZRJSONRequest().invokeServiceSound("222", sound, envelope);
-      },
-      [this](const Reply& reply) { sent(reply, {}); });
+  return [envelope, voice = said.voice] { return ZRJSONRequest().invokeServiceSound("222", voice, envelope); };
 }
 
-void ZRCommentListController::sent(const Reply& reply, const QString& text) {
+void ZRCommentListController::say(const Said& said) {
+  const auto isIt = [said, known = list_->ids(), me = protocol::userId()](const QJsonValue& comment) {
+    return reply::text(comment["User"], "id") == me && !known.contains(reply::text(comment, "id")) &&
+           reply::text(comment, "content", "").trimmed() == said.text.trimmed() &&
+           reply::integer(comment, "audio_length") == said.seconds;
+  };
+  screens::change(
+      *this, [send = sending(said), newest = ask({}, {}), isIt] { return comments::sayOnce(send, newest, isIt); },
+      [this, said](const Reply& reply) { sent(reply, said); });
+}
+
+void ZRCommentListController::sent(const Reply& reply, const Said& said) {
   if (!reply.ok()) {
-    bar_->giveBack(text);
+    said.seconds > 0 ? keepVoice(said) : bar_->giveBack(said.text);
+    if (!isAppeared()) keepDraft();
     return screens::tellFailure(reply, "TKN_SEND_COMMENTFAIL");
   }
   const QJsonObject first = reply::object(reply.data(), "Comments");
   if (!reply::has(first, "list")) return startAnew(*list_);
   takeFirst(*list_, first);
   list_->scrollToTop(true);
+}
+
+/// A new one takes the place of the one before; none: there is nothing left to send.
+void ZRCommentListController::keepVoice(const std::optional<Said>& said) {
+  if (const auto before = std::exchange(unsent_, nullptr)) before->removeFromSuperview();
+  unsentVoice_ = said;
+  if (said)
+    unsent_ = view()->add<UnsentVoice>(
+        said->seconds,
+        [this] {
+          const Said again = *unsentVoice_;
+          keepVoice({});
+          say(again);
+        },
+        [this] { keepVoice({}); });
+  bar_->place();
 }

@@ -1,30 +1,14 @@
 #include "comments/zr_comment_view.h"
 
-#include "core/cached_lists.h"
-#include "core/reply.h"
 #include "kit/animation.h"
-#include "kit/scroll_view.h"
 #include "kit/self.h"
-#include "kit/text_layout.h"
 #include "people/open.h"
 #include "screens/busy.h"
+#include "screens/phrase_panel.h"
 
 using kit::Picture;
 
-namespace {
-
-constexpr double high = 254;
-constexpr double chipHeight = 29, gap = 8, panelHeight = 216;
-
-QStringList readPhrases() {
-  QStringList phrases;
-  const auto all = QJsonObject::fromVariantMap(lists::read(lists::quickInput).toMap());
-  for (const QJsonValue& phrase : reply::list(all, "comment"))
-    if (!phrase.toString().isEmpty()) phrases << phrase.toString();
-  return phrases;
-}
-
-}  // namespace
+static constexpr double high = 254;
 
 ZRCommentView::ZRCommentView() : View({0, -high, kit::screenWidth, high}) {
   setBackground(kit::look::page);
@@ -79,7 +63,7 @@ void ZRCommentView::clickKeyboardBtn() {
     closePhrases();
     return void(commentTxtV_->becomeFirstResponder());
   }
-  screens::work(*this, readPhrases, [this](const QStringList& phrases) {
+  screens::work(*this, PhrasePanel::phrases, [this](const QStringList& phrases) {
     if (!phrases.isEmpty()) showPhrases(phrases);
   });
 }
@@ -87,7 +71,8 @@ void ZRCommentView::clickKeyboardBtn() {
 void ZRCommentView::showPhrases(const QStringList& phrases) {
   beFast_ = true;
   phrases_->setImage(Picture::named("message_keyboard_ios7.png"));
-  commentTxtV_->setInputPanel(makePanel(phrases));
+  commentTxtV_->setInputPanel(kit::make<PhrasePanel>(
+      phrases, kit::guard(this, [this](const QString& phrase) { append(' ' + phrase + ' '); })));
   commentTxtV_->becomeFirstResponder();
 }
 
@@ -95,24 +80,4 @@ void ZRCommentView::closePhrases() {
   if (!std::exchange(beFast_, false)) return;
   phrases_->setImage(Picture::named("fastInput.png"));
   commentTxtV_->setInputPanel(nullptr);
-}
-
-std::shared_ptr<kit::View> ZRCommentView::makePanel(const QStringList& phrases) {
-  auto panel = kit::make<kit::ScrollView>(QRectF(0, 0, width(), panelHeight));
-  panel->setBackground(kit::look::page);
-  QPointF next(gap, gap);
-  for (const QString& phrase : phrases) {
-    const double wide = std::min(width() - 2 * gap, kit::textSize(phrase, kit::font(14)).width() + 20);
-    if (next.x() > gap && next.x() + wide > width() - gap) next = {gap, next.y() + chipHeight + gap};
-    auto chip = panel->add<kit::Button>(QRectF(next, QSizeF(wide, chipHeight)),
-                                        kit::guard(this, [this, phrase] { append(' ' + phrase + ' '); }));
-    chip->setTitle(phrase);
-    chip->setFont(kit::font(14));
-    chip->setTitleColor(kit::look::card);
-    chip->setBackground(kit::look::accent);
-    chip->setCornerRadius(chipHeight / 2);
-    next.rx() += wide + gap;
-  }
-  panel->setContentSize({width(), next.y() + chipHeight + gap});
-  return panel;
 }

@@ -19,7 +19,6 @@ class ZRCommentView : public kit::View {
   void clickKeyboardBtn();
   void showPhrases(const QStringList&);
   void closePhrases();
-  std::shared_ptr<kit::View> makePanel(const QStringList& phrases);
 
   std::shared_ptr<kit::TextView> commentTxtV_;
   std::shared_ptr<kit::Label> charNumL_;

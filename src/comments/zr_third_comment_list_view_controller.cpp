@@ -1,5 +1,6 @@
 #include "comments/zr_third_comment_list_view_controller.h"
 
+#include "comments/say_once.h"
 #include "core/cached_lists.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
@@ -69,7 +70,7 @@ void ZRThirdCommentListViewController::show(const Page& page) {
   for (const auto& made : page.rows) {
     const auto row = std::static_pointer_cast<GCommentListCellData>(made);
     row->commentDelegate = kit::self(this);
-    list_->appendCell(row);
+    if (!list_->shows(reply::text(row->cellData, "id"))) list_->appendCell(row);  // pages shift as others write
   }
   list_->reloadCell();
   sinaTotalNum_ = std::max(sinaTotalNum_, reply::integer(page.data, "total"));
@@ -115,11 +116,15 @@ void ZRThirdCommentListViewController::askToLink() {
 
 void ZRThirdCommentListViewController::send(const QString& text) {
   const auto part = [this](const char* key) { return reply::text(replayCellData_, key, ""); };
-  screens::busy(
-      *this,
-      [text, post = part("link_id"), comment = part("comment_id"), id = about_.placeId, service = about_.service] {
-        return ZRJsonCenter::vl_v2_place_replythirdcomment(text, post, comment, id, service);
-      },
+  const auto reply = [text, post = part("link_id"), comment = part("comment_id"), id = about_.placeId,
+                      service = about_.service] {
+    return ZRJsonCenter::vl_v2_place_replythirdcomment(text, post, comment, id, service);
+  };
+  const auto isIt = [text, known = list_->ids()](const QJsonValue& comment) {
+    return !known.contains(reply::text(comment, "id")) && reply::text(comment, "content") == text;
+  };
+  screens::change(
+      *this, [reply, newest = ask({}, {}), isIt] { return comments::sayOnce(reply, newest, isIt); },
       [this, text](const Reply& reply) {
         if (reply.ok() && reply::flag(reply.data(), "is_success")) {
           screens::showToast(localized("TKN_REPLY"));

@@ -1,6 +1,18 @@
 #include "screens/g_table_view_v2.h"
 
+#include "core/reply.h"
+
 void GTableViewV2::reloadCell() { refreshExtendTableWithData({dataArray.begin(), dataArray.end()}); }
+
+QStringList GTableViewV2::ids() const {
+  QStringList ids;
+  for (const auto& row : dataArray) ids << reply::text(row->cellData, "id");
+  return ids;
+}
+
+bool GTableViewV2::shows(const QString& id) const {
+  return std::ranges::any_of(dataArray, [&](const auto& row) { return reply::text(row->cellData, "id") == id; });
+}
 
 bool GTableViewV2::askForFirst() {
   const auto owner = tableDelegate.lock();

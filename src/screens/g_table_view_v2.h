@@ -27,6 +27,8 @@ class GTableViewV2 : public ExtendableTableViewV3 {
   void insterToFirstCell(std::shared_ptr<GDataObjectV2> row) {
     dataArray.insert(dataArray.begin(), std::move(row));
   }
+  QStringList ids() const;  // the "id" of each row
+  bool shows(const QString& id) const;
   int getDataLength() const { return int(dataArray.size()); }
   void reloadCell();
 

@@ -10,6 +10,7 @@
 #include "kit/window.h"
 #include "screens/above.h"
 #include "screens/open.h"
+#include "screens/phrase_panel.h"
 #include "screens/zr_controller.h"
 
 using kit::localized;
@@ -38,7 +39,6 @@ void TalkBar::addStrip() {
   strip_
       ->add<kit::Button>(QRectF(width() - rowHeight, 0, rowHeight, stripHeight),
                          [this] {
-                           if (!typed_) field_->setText({});
                            answer({});
                            if (on_close_answer) on_close_answer();
                          })
@@ -76,13 +76,14 @@ void TalkBar::addField() {
   field_->setCornerRadius(6);
   field_->setReturnKey(kit::ReturnKey::Send);
   field_->on_return = [this] { send(); };
-  field_->on_end = [this] { showPanel(false); };
+  field_->on_end = [this] { showPanel(Keyboard); };
   field_->may_change = [this](int start, int length, const QString& by) {
     const int kept = core::getStringNumber(field_->text().remove(start, length));
     const bool fits = by.isEmpty() || kept + core::getStringNumber(by) <= longest;
     if (!fits) screens::showToast(localized("TKN_INPUT_NUM"));
     return fits;
   };
+  field_->on_change = [this] { showPhrasesKey(); };
   field_->on_height = [this](double height) {
     fieldHeight_ = height;
     place();
@@ -100,6 +101,7 @@ void TalkBar::addHold() {
                                                ways_.maxSeconds,
                                                [this](const voice::Recording& recording) {
                                                  if (on_recording) on_recording(recording);
+                                                 forgetMentions();
                                                }}));
 }
 
@@ -133,7 +135,7 @@ void TalkBar::place(double seconds) {
 /// In one line who is answered; when speaking, also who is mentioned, in as many as it takes.
 void TalkBar::showStrip() {
   QString text = answered_.isNull() ? QString() : localized("TKN_RECORD_COMMENT_REPLY").replace("%@", answered_);
-  if (!typed_ && !mentions_.isEmpty()) text += (text.isEmpty() ? "" : " ") + mentions_;
+  if (!typed_ && !mentions().isEmpty()) text += (text.isEmpty() ? "" : " ") + mentions();
   const double high = typed_ ? 15 : std::max(15.0, kit::textSize(text, kit::font(12), {270, 400}).height());
   stripText_->setText(text);
   stripText_->setFrame({10, 9, 270, high});
@@ -144,7 +146,12 @@ void TalkBar::showStrip() {
 
 void TalkBar::answer(const QString& name) {
   answered_ = name;
-  mentions_.clear();
+  forgetMentions();
+}
+
+void TalkBar::forgetMentions() {
+  typedNames_.clear();
+  spokenNames_.clear();
   showStrip();
 }
 
@@ -155,7 +162,13 @@ void TalkBar::switchTo(bool typed) {
   rest();
   typing_->setHidden(!typed);
   speaking_->setHidden(typed);
-  if (typed && !mentions_.isEmpty()) field_->setText(mentions_);
+  if (typed && !spokenNames_.isEmpty()) {
+    const QString text = field_->text();
+    setText(text + (text.isEmpty() || text.endsWith(' ') ? "" : " ") + spokenNames_.join(QString()));
+    typedNames_ += std::exchange(spokenNames_, {});
+  } else if (!typed) {
+    typedNames_.removeIf([text = field_->text()](const QString& name) { return !text.contains(name.trimmed()); });
+  }
   showStrip();
   if (on_switch) on_switch(typed);
 }
@@ -183,21 +196,53 @@ void TalkBar::rest() { field_->resignFirstResponder(); }
 /// Before what has been typed since.
 void TalkBar::giveBack(const QString& text) {
   const QString since = field_->text();
-  if (!text.isEmpty()) field_->setText(since.isEmpty() ? text : text + ' ' + since);
+  if (!text.isEmpty()) setText(since.isEmpty() ? text : text + ' ' + since);
 }
 
-void TalkBar::toggleEmoji() {
+void TalkBar::setText(const QString& text) {
+  field_->setText(text);
+  showPhrasesKey();
+}
+
+// What takes the keyboard's place
+
+void TalkBar::showPanel(Panel panel) {
+  if (panel == panel_) return;
+  panel_ = panel;
+  std::shared_ptr<View> shown;
+  if (panel == Emoji) {
+    auto emoji = kit::make<ZREmotionKeyBoardView>(localized("TKN_SEND"));
+    emoji->setDelegate(kit::self(this));
+    shown = emoji;
+  } else if (panel == Phrases) {
+    shown = kit::make<PhrasePanel>(phrases_, kit::guard(this, [this](const QString& phrase) {
+                                     field_->insert(phrase);
+                                     showPanel(Keyboard);
+                                   }));
+  }
+  emojiKey_->setImage(Picture::named(panel == Emoji ? "message_keyboard_ios7.png" : "message_emoji_ios7.png"));
+  if (phrasesKey_)
+    phrasesKey_->setImage(Picture::named(panel == Phrases ? "message_keyboard_ios7.png" : "fastInput.png"));
+  field_->setInputPanel(shown);
+}
+
+void TalkBar::toggle(Panel panel) {
   switchTo(true);
-  showPanel(!emoji_);
+  showPanel(panel_ == panel ? Keyboard : panel);
   write();
 }
 
-void TalkBar::showPanel(bool shown) {
-  if (shown == (emoji_ != nullptr)) return;
-  emoji_ = shown ? kit::make<ZREmotionKeyBoardView>(localized("TKN_SEND")) : nullptr;
-  if (shown) emoji_->setDelegate(kit::self(this));
-  emojiKey_->setImage(Picture::named(shown ? "message_keyboard_ios7.png" : "message_emoji_ios7.png"));
-  field_->setInputPanel(emoji_);
+void TalkBar::offerPhrases(const QStringList& phrases) {
+  phrases_ = phrases;
+  if (phrases.isEmpty() || phrasesKey_) return;
+  phrasesKey_ = addKey(*typing_, emojiKey_->x() - keyWidth, "fastInput.png", &TalkBar::togglePhrases);
+  typingKeys_.push_back(phrasesKey_);
+  showPhrasesKey();
+}
+
+/// Only where there is room for it.
+void TalkBar::showPhrasesKey() {
+  if (phrasesKey_) phrasesKey_->setHidden(!field_->text().isEmpty());
 }
 
 void TalkBar::selectEmoji(const QString& token) { field_->insert(token); }
@@ -211,7 +256,8 @@ void TalkBar::send() {
   if (!ways_.staysOpen) rest();
   if (text.isEmpty()) return;
   if (core::getStringNumber(text) > longest) return screens::showToast(localized("TKN_INPUT_NUM"));
-  field_->setText({});
+  setText({});
+  typedNames_.clear();
   if (on_text) on_text(text);
 }
 
@@ -224,15 +270,15 @@ void TalkBar::pickMention() {
 
 void TalkBar::mention(const QString& name) {
   const QString text = '@' + name + ' ';
-  const bool fits = core::getStringNumber(mentions_ + text) <= longest;
+  const bool fits = core::getStringNumber(mentions() + text) <= longest;
   if (typed_) {
     field_->select({field_->selection().start, 0});  // what was selected stays
     const QString before = field_->text();
     field_->insert(text);
-    if (fits && field_->text() != before) mentions_ += text;
+    if (fits && field_->text() != before) typedNames_ << text;
     return;
   }
   if (!fits) return screens::showToast(localized("TKN_INPUT_NUM"));
-  mentions_ += text;
+  spokenNames_ << text;
   showStrip();
 }

@@ -27,8 +27,12 @@ class TalkBar : public kit::View, public ZREmotionKeyBoardViewDelegate {
   void write();                      // begins to type
   void rest();                       // stops, as when the user turns to something else
   void giveBack(const QString& text);
-  const QString& mentions() const { return mentions_; }  // "@name @other ", for a voice message
-  void place(double seconds = 0);                        // after it was hidden or shown
+  QString text() const { return field_->text(); }  // typed, and not sent yet
+  QString mentions() const {
+    return (typedNames_ + spokenNames_).join(QString());
+  }                                       // "@name @other ", for a voice
+  void offerPhrases(const QStringList&);  // ready-made ones; a key for them lies in the empty field
+  void place(double seconds = 0);         // after it was hidden or shown
 
   void selectEmoji(const QString& token) override;
   void delEmoji() override;
@@ -47,22 +51,30 @@ class TalkBar : public kit::View, public ZREmotionKeyBoardViewDelegate {
   void speak() { switchTo(false); }
   void type();
   void switchTo(bool typed);
-  void toggleEmoji();
-  void showPanel(bool);
+  void toggleEmoji() { toggle(Emoji); }
+  void togglePhrases() { toggle(Phrases); }
+  enum Panel { Keyboard, Emoji, Phrases };
+  void toggle(Panel);
+  void showPanel(Panel);
+  void showPhrasesKey();
+  void setText(const QString&);
   void pickMention();
   void mention(const QString& name);
   void send();
   void showStrip();
+  void forgetMentions();
 
   const Ways ways_;
   bool typed_;
-  QString answered_, mentions_;
+  QString answered_;
+  QStringList typedNames_, spokenNames_;  // "@name ", picked for what is being said; the first stand in the field
   std::shared_ptr<kit::View> strip_, typing_, speaking_;
   std::shared_ptr<kit::Label> stripText_;
   std::shared_ptr<kit::GrowingTextView> field_;
-  std::shared_ptr<kit::Button> emojiKey_;
+  std::shared_ptr<kit::Button> emojiKey_, phrasesKey_;
   std::vector<std::shared_ptr<kit::Button>> typingKeys_;  // stay at the bottom as the field grows
-  std::shared_ptr<ZREmotionKeyBoardView> emoji_;          // while it takes the keyboard's place
+  QStringList phrases_;
+  Panel panel_ = Keyboard;  // what is there when one types
   std::shared_ptr<void> listening_;
   double keyboardHeight_ = 0, fieldHeight_ = 34;
 };

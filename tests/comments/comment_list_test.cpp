@@ -74,9 +74,36 @@ TEST_F(CommentList, IsReadPageByPage) {
 TEST_F(CommentList, BeginsWithWhatThePostShowed) {
   for (int i = 1; i <= 12; ++i) say("mei", QString("Comment %1.").arg(i));
   showLatest();
+  say("emma", "A new one");
   open();
   EXPECT_TRUE(walk->sees("Comment 12."));
+  EXPECT_TRUE(walk->sees("A new one"));
   EXPECT_TRUE(walk->sees("Comment 7."));
+}
+
+TEST_F(CommentList, IsLeftWhileACommentIsOnItsWayAndKeepsWhatWasNotSent) {
+  say("mei", "Well?");
+  open();
+  server.fault(
+      {{"command", "v2_place_comment"}, {"do", "refuse"}, {"seconds", 3}, {"times", 1}, {"msg", "Not now"}});
+  write("A long thought");
+  EXPECT_TRUE(walk->sees("One moment"));
+  walk->tap(QPointF(26, 42));
+  EXPECT_TRUE(walk->until([&] { return !walk->shows("Well?"); }));
+  EXPECT_TRUE(walk->sees("Not now"));
+  walk->pass(3);
+  comments::openComments(about);
+  EXPECT_EQ(field().text(), "A long thought");
+}
+
+TEST_F(CommentList, SaysOnceWhatTheServerTookWithoutAnAnswer) {
+  say("lin", "Lovely");
+  open();
+  server.fault({{"command", "v2_place_comment"}, {"do", "lose"}, {"times", 1}});
+  write("Lovely");
+  EXPECT_TRUE(walk->until([&] { return news.comments == 2; }));
+  EXPECT_EQ(server.received("v2_place_comment").size(), 1);
+  EXPECT_FALSE(walk->shows("wasn't sent"));
 }
 
 TEST_F(CommentList, TakesAnswersAndGivesBackWhatWasRefused) {
@@ -139,7 +166,11 @@ TEST_F(CommentList, TakesVoices) {
   EXPECT_TRUE(walk->shows("Too short"));
   walk->pass(3);
   EXPECT_TRUE(server.received("v2_place_comment").isEmpty());
+  server.fault({{"command", "v2_place_comment"}, {"do", "refuse"}, {"times", 1}, {"msg", "Not now"}});
   walk->hold(QPointF(140, 546), 3.2);
+  EXPECT_TRUE(walk->sees("Not now"));
+  walk->pass(3);
+  walk->tap("Try again");
   EXPECT_TRUE(walk->sees("3\""));
   const QJsonValue sent = last("v2_place_comment");
   EXPECT_EQ(sent["data"]["audio_length"], "3");

@@ -53,6 +53,13 @@ TEST_F(Talking, TakesTypedWordsEmojiAndVoices) {
   EXPECT_THAT(said, ElementsAre(typed, "1"));
 }
 
+TEST_F(Talking, KeepsTheTextWhileOneSpeaks) {
+  field().setText("hey");
+  walk->tap(voiceKey);
+  walk->tap(voiceKey);
+  EXPECT_EQ(bar->text(), "hey");
+}
+
 TEST_F(Talking, KeepsWhatFitsAndGivesBackWhatWasNotSent) {
   const QString full(140, QChar(u'海'));
   field().setText(full);
