@@ -11,7 +11,6 @@
 #include "kit/text_table.h"
 #include "protocol/invitations.h"
 #include "screens/busy.h"
-#include "screens/empty_state.h"
 #include "screens/open.h"
 #include "screens/zr_alert_view.h"
 #include "signup/open.h"
@@ -61,8 +60,7 @@ void ABController::show(const QList<Section>& sections) {
   const double field = selectDone_ ? fieldHeight : 0;
   if (sections.isEmpty()) {
     const char* nobody = type_ == Phone ? "TKN_NO_CONTACT_PHONE" : "TKN_NO_CONTACT_MAIL";
-    return view()->addSubview(
-        screens::makeEmptyState("general_nodata.png", invite::nobodyInContacts(nobody), barBottom + field + 60));
+    return view()->addSubview(invite::makeNoContacts(nobody, barBottom + field + 60));
   }
   mTableView_ = view()->add<kit::TableView>(belowBar(field));
   mTableView_->setBackground(QColor());

@@ -12,8 +12,10 @@
 #include "kit/text_table.h"
 #include "people/open.h"
 #include "screens/busy.h"
+#include "screens/empty_state.h"
 #include "screens/open.h"
 #include "screens/questions.h"
+#include "screens/view_extras.h"
 #include "shell/open.h"
 
 using kit::localized;
@@ -57,6 +59,14 @@ void inviteByMessenger() {
 }
 
 QString nobodyInContacts(const char* key) { return localized(key).replace("%@", kit::contactsPlace()); }
+
+std::shared_ptr<kit::View> makeNoContacts(const char* why, double top) {
+  constexpr double textHeight = 160;
+  auto view = kit::make<kit::View>(QRectF(0, top, kit::screenWidth, textHeight + 41));
+  view->addSubview(screens::makeEmptyState("general_nodata.png", nobodyInContacts(why), 0));
+  screens::buildMainButton(*view, {60, textHeight, 200, 41}, "TKN_OPEN_FOLDER", [] { kit::openContactsPlace(); });
+  return view;
+}
 
 QString textMessage() { return invitation("TKN_INVITE_DESPRITON", localized("TKN_DOWNLOAD_LINK")); }
 

@@ -15,6 +15,9 @@ bool areContactsMatched();  // the server knows them, and can say who is here
 /// sent, and for their own number. `changed`: the user is back, and may have had it sent or forgotten.
 void openFriendsInContacts(ZRController& page, bool areMatched, std::function<void()> changed = {});
 
+/// The text of that key, with the place where the address book is looked for.
+QString nobodyInContacts(const char* key);
+
 /// All who can be found by a number or an address: {"username", "phone", "email"}. Call it on a worker.
 QJsonArray getContacts();
 

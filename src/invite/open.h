@@ -5,6 +5,9 @@
 #include <memory>
 
 class GDataObjectV2;
+namespace kit {
+class View;
+}
 namespace records {
 class ListRow;
 }
@@ -21,8 +24,8 @@ void openContact(const QJsonObject& contact, std::function<void()> invited);
 /// Several people of the address book at once, by text message or by e-mail.
 void openContactPicker(bool byEmail);
 
-/// Why a list of contacts is empty, with the place where the address book is looked for.
-QString nobodyInContacts(const char* key);
+/// In place of contacts: why there are none, and the way to the folder where they are looked for.
+std::shared_ptr<kit::View> makeNoContacts(const char* why, double top);
 
 QString textMessage();  // what invites somebody, in the user's name
 

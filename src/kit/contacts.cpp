@@ -10,6 +10,7 @@
 
 #include "kit/database.h"
 #include "kit/files.h"
+#include "kit/outside.h"
 
 namespace kit {
 namespace {
@@ -118,6 +119,11 @@ void setContactsFolder(const QString& folder) {
 QString contactsPlace() {
   const QString place = chosen().isNull() ? desktopFolder() : chosen(), home = QDir::homePath();
   return place.startsWith(home + '/') ? '~' + place.mid(home.size()) : place;
+}
+
+bool openContactsPlace() {
+  const QFileInfo place(chosen().isNull() ? desktopFolder() : chosen());
+  return outside::openFolder(place.isFile() ? place.path() : place.filePath());
 }
 
 void allowContacts(bool yes) { allowed = yes; }

@@ -18,6 +18,7 @@ struct Contact {
 /// unless another folder of vCards, or one file of them (.vcf), is set.
 void setContactsFolder(const QString&);
 QString contactsPlace();   // as people write it
+bool openContactsPlace();  // in the file manager, to put a file of vCards there
 void allowContacts(bool);  // what the user answers when a program wants to read them
 
 /// Everyone, in the order of their names; absent: the user said no. Any thread.

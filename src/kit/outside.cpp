@@ -2,6 +2,7 @@
 
 #include <QClipboard>
 #include <QDesktopServices>
+#include <QDir>
 #include <QGuiApplication>
 #include <QStandardPaths>
 #include <QUrlQuery>
@@ -34,6 +35,8 @@ bool open(const QUrl& url) {
   static const QStringList known{"http", "https", "mailto", "tel", "sms"};
   return known.contains(url.scheme()) && opener()(url);
 }
+
+bool openFolder(const QString& folder) { return QDir().mkpath(folder) && opener()(QUrl::fromLocalFile(folder)); }
 
 void setOpener(std::function<bool(const QUrl&)> other) { opener() = std::move(other); }
 

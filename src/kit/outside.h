@@ -11,6 +11,7 @@ namespace kit::outside {
 
 /// Web pages, mail, telephone and text-message addresses only; false: refused, or nothing there to open it.
 bool open(const QUrl&);
+bool openFolder(const QString&);                   // in the file manager; made if it isn't there yet
 void setOpener(std::function<bool(const QUrl&)>);  // for tests
 
 enum class Sent { Yes, Cancelled, Failed };

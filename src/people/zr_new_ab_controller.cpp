@@ -6,7 +6,6 @@
 #include "kit/text_table.h"
 #include "people/contact_list.h"
 #include "screens/busy.h"
-#include "screens/empty_state.h"
 #include "screens/questions.h"
 
 using kit::localized;
@@ -39,9 +38,7 @@ void ZRNewABController::viewDidLoad() {
 }
 
 void ZRNewABController::show(const QJsonArray& contacts) {
-  if (contacts.isEmpty())
-    return view()->addSubview(screens::makeEmptyState(
-        "general_nodata.png", invite::nobodyInContacts("TKN_CONTACT_NOUSER"), barBottom + 60));
+  if (contacts.isEmpty()) return view()->addSubview(invite::makeNoContacts("TKN_CONTACT_NOUSER", barBottom + 60));
   contacts_ = contacts;
   for (const QJsonValue known : QJsonArray::fromVariantList(preferences().getContacts()))
     if (reply::flag(known, "invited")) markInvited(contacts_, known);

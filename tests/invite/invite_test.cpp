@@ -173,6 +173,20 @@ TEST_F(Inviting, ShowsTheWaysWhateverTheServerDoes) {
   walk->reaches("ZRFriendsInVellicViewController");
 }
 
+TEST_F(Inviting, LeadsToTheFolderWhereContactsAreLookedFor) {
+  QUrl opened;
+  kit::outside::setOpener([&](const QUrl& url) { return opened = url, true; });
+  kit::setContactsFolder(folder.filePath("none yet"));
+  for (const auto page : {people::openContacts, +[] { invite::openContactPicker(true); }}) {
+    open(page);
+    walk->sees("none yet");
+    walk->tap("Open that folder");
+    EXPECT_EQ(std::exchange(opened, {}), QUrl::fromLocalFile(folder.filePath("none yet")));
+  }
+  EXPECT_TRUE(QDir(folder.filePath("none yet")).exists());
+  kit::outside::setOpener({});
+}
+
 TEST_F(Inviting, CopiesTheInvitationWhereThereIsNoMessenger) {
   open(invite::openInvitePage);
   walk->tap("WeChat");
