@@ -81,12 +81,8 @@ void RightViewController::buildTabs() {
 void RightViewController::buildButtomView() {
   auto bar = view()->add<kit::View>(QRectF(left, view()->height() - bottomHeight, wide, bottomHeight));
   bar->setBackground(Picture::named("right_buttom_bg_ios7.png"));
-  auto invite = screens::buildBlankBtn(*bar, {188, 6, 80, 37}, invite::openInvitePage);
-  invite->setBackgroundImage(Picture::named("right_invite.png"));
-  invite->setTitle(localized("TKN_INVITE_FRIENDS"));
-  invite->setTitleColor(Qt::white);
-  invite->setFont(kit::font(16));
-  auto button = screens::buildMainButton(*bar, {12, 6, 168, 37}, "TKN_FRIEND_ADD1", invite::openAddFriends);
+  auto button =
+      screens::buildMainButton(*bar, {(wide - 237) / 2, 6, 237, 37}, "TKN_FRIEND_ADD1", invite::openAddFriends);
   if (preferences().getAddNew() == "new") return;
   const double title = kit::textSize(button->title(), kit::font(16)).width();
   imgNew_ = screens::buildImage2(*button, Picture::named("add_friend_new_img_ios7.png"),
