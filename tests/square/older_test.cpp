@@ -30,7 +30,7 @@ TEST_F(OlderSquare, BannerTakesItsTagToTheCamera) {
   const square::Topic topic{"tag", "Mountains", "sea", {}, "quarvovellic://camera/open", "2"};
   open(square::makeTopicPage(topic));
   walk->rest();
-  walk->tap(QPointF(160, 60));
+  walk->tap(QPointF(160, 110));
   EXPECT_EQ(std::exchange(appState().cameraTagName, QString()), "sea");
 }
 
