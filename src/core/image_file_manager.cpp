@@ -62,14 +62,32 @@ QString ImageFileManager::recordingPath(const QString& name) const {
   return kit::cachesFolder() + "/Recorders/" + name;
 }
 
+/// The oldest first in each folder.
+static QFileInfoList uploadFiles(const ImageFileManager& manager) {
+  QFileInfoList files;
+  for (const QString& folder : {manager.imageDataFilePath(), manager.recordingPath({})})
+    files += QDir(folder).entryInfoList(QDir::Files, QDir::Time | QDir::Reversed);
+  return files;
+}
+
+/// Numbered files that no upload of anybody here asks for.
+static QFileInfoList withoutWaiting(QFileInfoList files) {
+  QSet<QString> waiting;
+  for (const QVariant& upload : preferences().getUploadArray())
+    waiting.insert(upload.toMap()["imagedata"].toString());
+  files.removeIf([&](const QFileInfo& file) {
+    const int number = file.baseName().toInt();
+    return number < 1 || file.baseName() != QString::number(number) || waiting.contains(file.baseName());
+  });
+  return files;
+}
+
 /// What waits for its upload must not be written over. When every number is in use, the oldest files that no
 /// upload asks for any more give way.
 int ImageFileManager::takeNumber() {
   const std::lock_guard hold(numbers_);
   QSet<QString> taken;
-  QFileInfoList files;
-  for (const QString& folder : {imageDataFilePath(), recordingPath({})})
-    files += QDir(folder).entryInfoList(QDir::Files, QDir::Time | QDir::Reversed);
+  const QFileInfoList files = uploadFiles(*this);
   for (const QFileInfo& file : files) taken.insert(file.baseName());
 
   const int last = preferences().getStringWithKey(numberKey).toInt();
@@ -78,17 +96,9 @@ int ImageFileManager::takeNumber() {
     number = number % mostNumbers + 1;
 
   if (taken.contains(QString::number(number))) {
-    number = 0;
-    QSet<QString> waiting;
-    for (const QVariant& upload : preferences().getUploadArray())
-      waiting.insert(upload.toMap()["imagedata"].toString());
-    for (const QFileInfo& file : files) {
-      const int its = file.baseName().toInt();
-      if (its < 1 || file.baseName() != QString::number(its) || waiting.contains(file.baseName())) continue;
-      number = its;
-      deleteImageFromImageDirectoryByName(file.baseName());
-      break;
-    }
+    const QFileInfoList idle = withoutWaiting(files);
+    number = idle.isEmpty() ? 0 : idle.first().baseName().toInt();
+    if (number > 0) deleteImageFromImageDirectoryByName(idle.first().baseName());
   }
   if (number > 0) preferences().setStringWithKey(QString::number(number), numberKey);
   return number;
@@ -137,7 +147,11 @@ bool ImageFileManager::deleteImageFromImageDirectoryByName(const QString& name) 
   return QFile::remove(path) || clip || voiceNote;
 }
 
-void ImageFileManager::clearImageDirectory() { core::emptyFolder(imageDataFilePath()); }
+void ImageFileManager::clearImageDirectory() {
+  const QDateTime yesterday = QDateTime::currentDateTime().addDays(-1);
+  for (const QFileInfo& file : withoutWaiting(uploadFiles(*this)))
+    if (file.lastModified() < yesterday) QFile::remove(file.filePath());
+}
 
 int ImageFileManager::getCountOfStoredImages() const {
   return int(QDir(imageDataFilePath()).entryList(QDir::Files).size());

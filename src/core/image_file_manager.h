@@ -32,7 +32,7 @@ class ImageFileManager {
   QByteArray getImageAsDataFromImageDirectory(const QString& name) const;  // null: not there
   QByteArray getVideoAsDataFromImageDirectory(const QString& name) const;
   bool deleteImageFromImageDirectoryByName(const QString& name);  // and the clip and voice note of that name
-  void clearImageDirectory();
+  void clearImageDirectory();  // of what was never posted; not what may still be composed
 
   // Pictures of a caller's own, numbered or under a name, apart from the uploads' numbers
   int addImageToImageDirectory(const kit::Picture&);  // its number; 0: not kept

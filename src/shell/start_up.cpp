@@ -6,6 +6,7 @@
 #include "core/app_state.h"
 #include "core/cached_lists.h"
 #include "core/data_base_mgr.h"
+#include "core/image_file_manager.h"
 #include "core/image_net_manager.h"
 #include "core/location_finder.h"
 #include "core/preference_manager.h"
@@ -63,6 +64,7 @@ void tidyCaches() {
   if (pictures.checkClearAll() || ZRAppState::availableMemory() < fewMegabytes)
     pictures.clearImageNetCacheDirectoryAll();
   if (pictures.checkClearBig()) pictures.clearImageNetCacheDirectory();
+  ImageFileManager::sharedImageFileManager().clearImageDirectory();
 }
 
 void readModes() {

@@ -171,9 +171,15 @@ TEST(UploadFiles, NumbersNeverMeanNoneNorTakeAWaitingPicture) {
   older.setFileTime(QDateTime::fromSecsSinceEpoch(2000), QFile::FileModificationTime);
   preferences().setUploadArray(QVariantList{QVariantMap{{"imagedata", "500"}}});
   EXPECT_EQ(files.keepForUpload(picture), "600");
-  preferences().setUploadArray({});
+  older.close();
+  older.setFileName(files.imageDataFilePath() + "/601");
+  ASSERT_TRUE(older.open(QFile::ReadWrite));
+  older.setFileTime(QDateTime::fromSecsSinceEpoch(2000), QFile::FileModificationTime);
   files.clearImageDirectory();
-  EXPECT_TRUE(QDir(files.imageDataFilePath()).isEmpty());
+  EXPECT_FALSE(older.exists());
+  EXPECT_TRUE(oldest.exists()) << "it waits";
+  EXPECT_TRUE(QFile::exists(files.imageDataFilePath() + "/602")) << "it may still be composed";
+  preferences().setUploadArray({});
   EXPECT_TRUE(files.keepForUpload({}).isNull());
 }
 

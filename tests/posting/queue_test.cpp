@@ -132,6 +132,18 @@ TEST_F(Queue, AsksForAPostWhoseAnswerWasLost) {
   EXPECT_EQ(countOf("Hill"), 1);
 }
 
+/// The server carries it out when the client has long given up.
+TEST_F(Queue, LooksOnceMoreBeforeTheNextTry) {
+  server.fault({{"command", "v2_place_addphotodetail"}, {"do", "drop"}, {"times", 1}});
+  post("Late");
+  walk->tap("Not sent. Tap to try again");
+  walk->reaches("ZRUploadViewController");
+  server.act({{"who", "lin"}, {"do", "post"}, {"text", "Late"}});
+  walk->tap("Retry all");
+  EXPECT_TRUE(isEmpty());
+  EXPECT_EQ(countOf("Late"), 1);
+}
+
 TEST_F(Queue, DeletesAPostWithItsFiles) {
   server.fault({{"command", "v2_place_uploadmedia"}, {"do", "drop"}});
   post("Sea");
