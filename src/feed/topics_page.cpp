@@ -62,6 +62,7 @@ void TopicsPage::append(const QJsonArray& pictures) {
 }
 
 void TopicsPage::hear(const PostNews& news) {
+  if (!news.made.isEmpty()) return startAnew(*list_);  // it may have a topic
   if (!news.isDeleted) return void(takeNews(*pictures_, news));
   QJsonArray left;
   for (const QJsonValue& picture : std::as_const(*pictures_))
