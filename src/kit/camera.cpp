@@ -1,43 +1,14 @@
 #include "kit/camera.h"
 
-#include <QCamera>
-#include <QCameraDevice>
 #include <QFileInfo>
 #include <QImageReader>
-#include <QMediaCaptureSession>
-#include <QMediaDevices>
-#include <QMediaPlayer>
-#include <QVideoFrame>
-#include <QVideoSink>
 
+#include "kit/media.h"
 #include "kit/tasks.h"
 #include "kit/the_one.h"
 
 namespace kit {
 namespace {
-
-QCameraDevice device(Camera::Side side) {
-  const auto wanted = side == Camera::Side::Front ? QCameraDevice::FrontFace : QCameraDevice::BackFace;
-  for (const QCameraDevice& device : QMediaDevices::videoInputs())
-    if (device.position() == wanted) return device;
-  return side == Camera::Side::Back ? QMediaDevices::defaultVideoInput() : QCameraDevice();
-}
-
-/// The smallest that is enough for a photograph and moves smoothly; else the largest that does.
-QCameraFormat formatFor(const QCameraDevice& device) {
-  constexpr int enough = 1024;
-  constexpr float smooth = 24;
-  const auto side = [](const QCameraFormat& format) {
-    return std::min(format.resolution().width(), format.resolution().height());
-  };
-  const auto rank = [&](const QCameraFormat& format) {
-    return side(format) >= enough ? 1'000'000 - side(format) : side(format);
-  };
-  QCameraFormat best;
-  for (const QCameraFormat& format : device.videoFormats())
-    if (format.maxFrameRate() >= smooth && (best.isNull() || rank(format) > rank(best))) best = format;
-  return best;
-}
 
 /// What comes as video, from wherever.
 class VideoCamera : public Camera {
@@ -48,63 +19,42 @@ class VideoCamera : public Camera {
   void takePicture(std::function<void(const QImage&)> then) override { waiting_ = std::move(then); }
 
  protected:
-  void watch(QVideoSink& pictures) {
-    QObject::connect(&pictures, &QVideoSink::videoFrameChanged, &pictures,
-                     [this](const QVideoFrame& frame) { see(frame); });
-  }
-  void fail(const QString& why) const {
-    if (on_error) on_error(why);
+  media::Watcher watcher() {
+    return {.on_frame =
+                [this](const Frame& picture) {
+                  if (auto then = std::exchange(waiting_, nullptr)) work(picture, std::move(then));
+                  if (on_frame) on_frame(picture);
+                },
+            .on_error =
+                [this](const QString& why) {
+                  if (on_error) on_error(why);
+                }};
   }
 
  private:
-  void see(const QVideoFrame& frame) {
-    if (!frame.isValid()) return;
-    const Frame picture = [frame] { return frame.toImage(); };
-    if (auto then = std::exchange(waiting_, nullptr)) work(picture, std::move(then));
-    if (on_frame) on_frame(picture);
-  }
-
   std::function<void(const QImage&)> waiting_;  // for the next frame
 };
 
 class ComputerCamera : public VideoCamera {
  public:
-  bool isThere(Side side) const override { return !device(side).isNull(); }
-
-  void start(Side side) override {
-    running_ = std::make_unique<Running>(device(side));
-    watch(running_->pictures);
-    QObject::connect(&running_->camera, &QCamera::errorOccurred, &running_->camera,
-                     [this](auto, const QString& why) { fail(why); });
-    running_->camera.start();
+  bool isThere(Side side) const override {
+    return media::devices() && media::devices()->hasCamera(side == Side::Front);
   }
-
+  void start(Side side) override {
+    if (media::devices()) running_ = media::devices()->look(side == Side::Front, watcher());
+  }
   void stop() override {
     running_.reset();
     VideoCamera::stop();
   }
-
-  bool facesUser() const override {  // as those of most computers do, which don't say
-    return running_ && running_->camera.cameraDevice().position() != QCameraDevice::BackFace;
-  }
-
+  bool facesUser() const override { return running_ && !running_->isAtBack(); }  // most computers don't say
   void takePicture(std::function<void(const QImage&)> then) override {
     if (!running_) return then({});
     VideoCamera::takePicture(std::move(then));
   }
 
  private:
-  struct Running {
-    explicit Running(const QCameraDevice& device) : camera(device) {
-      camera.setCameraFormat(formatFor(device));
-      session.setCamera(&camera);
-      session.setVideoSink(&pictures);
-    }
-    QVideoSink pictures;
-    QCamera camera;
-    QMediaCaptureSession session;
-  };
-  std::unique_ptr<Running> running_;
+  std::unique_ptr<media::CameraDevice> running_;
 };
 
 /// Sees a film, over and over.
@@ -115,30 +65,19 @@ class FilmCamera : public VideoCamera {
   bool facesUser() const override { return false; }
 
   void start(Side) override {
-    running_ = std::make_unique<Running>();
-    watch(running_->pictures);
-    QObject::connect(&running_->player, &QMediaPlayer::errorOccurred, &running_->player,
-                     [this](auto, const QString& why) { fail(why); });
-    running_->player.setSource(QUrl::fromLocalFile(file_));
-    running_->player.play();
+    if (!media::devices()) return;
+    running_ = media::devices()->openFilm(QUrl::fromLocalFile(file_), watcher(), true);
+    running_->setMuted(true);
+    running_->play();
   }
-
   void stop() override {
     running_.reset();
     VideoCamera::stop();
   }
 
  private:
-  struct Running {
-    Running() {
-      player.setVideoSink(&pictures);
-      player.setLoops(QMediaPlayer::Infinite);
-    }
-    QVideoSink pictures;
-    QMediaPlayer player;
-  };
   const QString file_;
-  std::unique_ptr<Running> running_;
+  std::unique_ptr<media::Film> running_;
 };
 
 class StillCamera : public Camera {

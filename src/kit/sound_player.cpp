@@ -1,46 +1,13 @@
 #include "kit/sound_player.h"
 
-#include <QAudioDevice>
-#include <QAudioSink>
-#include <QBuffer>
-#include <QMediaDevices>
 #include <algorithm>
 
 #include "kit/aac.h"
 #include "kit/sound_route.h"
 
 namespace kit {
-namespace {
 
-constexpr int rate = 16'000;  // voices
-
-}  // namespace
-
-struct SoundPlayer::Output {
-  QBuffer rest;
-  QAudioSink sink;
-
-  Output(const QByteArray& samples, double from, double volume, const QAudioDevice& device,
-         const QAudioFormat& format)
-      : sink(device, format) {
-    rest.setData(samples);
-    rest.open(QBuffer::ReadOnly);
-    rest.seek(qint64(from * rate) * 2);
-    sink.setVolume(volume);
-    sink.start(&rest);
-  }
-  ~Output() { sink.stop(); }
-
-  static std::unique_ptr<Output> open(const QByteArray& samples, double from, double volume) {
-    const QAudioDevice device = QMediaDevices::defaultAudioOutput();
-    if (device.isNull()) return nullptr;
-    QAudioFormat format;
-    format.setSampleRate(rate);
-    format.setChannelCount(1);
-    format.setSampleFormat(QAudioFormat::Int16);
-    return std::make_unique<Output>(samples, from, volume, device, format);
-  }
-};
+static constexpr int rate = 16'000;  // voices
 
 SoundPlayer::SoundPlayer() {
   interruption_ = sound::onInterrupt([this](bool begins) {
@@ -70,7 +37,7 @@ void SoundPlayer::play() {
   playing_ = true;
   interrupted_ = false;
   startedAt_ = now();
-  output_ = Output::open(samples_, from_, volume_);
+  if (media::devices()) output_ = media::devices()->play(samples_.mid(qint64(from_ * rate) * 2), rate, volume_);
   end_ = after(duration() - from_, [this] {  // what the sound card still holds it plays by itself
     playing_ = false;
     from_ = 0;
@@ -100,7 +67,7 @@ void SoundPlayer::setPosition(double seconds) {
 
 void SoundPlayer::setVolume(double volume) {
   volume_ = std::clamp(volume, 0.0, 1.0);
-  if (output_) output_->sink.setVolume(volume_);
+  if (output_) output_->setVolume(volume_);
 }
 
 }  // namespace kit

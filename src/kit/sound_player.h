@@ -5,6 +5,7 @@
 #include <functional>
 #include <memory>
 
+#include "kit/media.h"
 #include "kit/tasks.h"
 
 namespace kit {
@@ -31,8 +32,7 @@ class SoundPlayer {
   void setVolume(double);  // 0 to 1
 
  private:
-  struct Output;
-  std::unique_ptr<Output> output_;
+  std::unique_ptr<media::Speaker> output_;
   QByteArray samples_;  // 16 bits each, mono
   double from_ = 0, startedAt_ = 0, volume_ = 1;
   bool playing_ = false, interrupted_ = false;

@@ -1,8 +1,5 @@
 #include "kit/sound_recorder.h"
 
-#include <QAudioDevice>
-#include <QAudioSource>
-#include <QMediaDevices>
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -11,43 +8,27 @@
 #include <vector>
 
 #include "kit/aac.h"
+#include "kit/media.h"
 #include "kit/tasks.h"
 #include "kit/the_one.h"
 
 namespace kit {
 namespace {
 
-QAudioFormat format() {
-  QAudioFormat format;
-  format.setSampleRate(Microphone::rate);
-  format.setChannelCount(1);
-  format.setSampleFormat(QAudioFormat::Int16);
-  return format;
-}
-
 class ComputerMicrophone : public Microphone {
  public:
-  bool isThere() const override { return !QMediaDevices::defaultAudioInput().isNull(); }
-
+  bool isThere() const override { return media::devices() && media::devices()->hasMicrophone(); }
   bool start() override {
-    if (!isThere()) return false;
-    source_ = std::make_unique<QAudioSource>(QMediaDevices::defaultAudioInput(), format());
-    QIODevice* sound = source_->start();
-    if (!sound) return false;
-    QObject::connect(sound, &QIODevice::readyRead, source_.get(), [this, sound] {
-      const QByteArray data = sound->readAll();
-      if (on_samples) on_samples(reinterpret_cast<const std::int16_t*>(data.constData()), int(data.size() / 2));
+    if (!media::devices()) return false;
+    running_ = media::devices()->record(rate, [this](const std::int16_t* samples, int count) {
+      if (on_samples) on_samples(samples, count);
     });
-    return true;
+    return running_ != nullptr;
   }
-
-  void stop() override {
-    if (source_) source_->stop();
-    source_.reset();
-  }
+  void stop() override { running_.reset(); }
 
  private:
-  std::unique_ptr<QAudioSource> source_;
+  std::shared_ptr<void> running_;
 };
 
 class ToneMicrophone : public Microphone {

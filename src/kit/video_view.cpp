@@ -1,38 +1,14 @@
 #include "kit/video_view.h"
 
-#include <QAudioOutput>
-#include <QMediaPlayer>
-#include <QVideoFrame>
-#include <QVideoSink>
-
+#include "kit/media.h"
 #include "kit/tasks.h"
 
 namespace kit {
 
 struct VideoView::Film {
-  QAudioOutput sound;  // without it no film runs on a machine that has no sound card
-  QVideoSink pictures;
-  QMediaPlayer player;
+  std::unique_ptr<media::Film> player;
   bool started = false;
-  qint64 wanted = -1;  // a position asked for before the film knew its length
-
-  explicit Film(VideoView& view) {
-    player.setAudioOutput(&sound);
-    player.setVideoSink(&pictures);
-    QObject::connect(&pictures, &QVideoSink::videoFrameChanged, &player, [this, &view](const QVideoFrame& frame) {
-      const QImage image = frame.toImage();
-      if (image.isNull()) return;
-      view.setImage(image);
-      if (wanted >= 0 && player.duration() > 0) player.setPosition(std::exchange(wanted, -1));
-      if (!std::exchange(started, true) && view.on_start) view.on_start();
-    });
-    QObject::connect(&player, &QMediaPlayer::mediaStatusChanged, &view, [&view](auto status) {
-      if (status == QMediaPlayer::EndOfMedia && view.on_finish) view.on_finish();
-    });
-    QObject::connect(&player, &QMediaPlayer::errorOccurred, &view, [&view](auto, const QString& why) {
-      if (view.on_fail) view.on_fail(why);
-    });
-  }
+  double wanted = -1;  // a position asked for before the film knew its length
 };
 
 VideoView::VideoView(QRectF frame) : ImageView(frame) { setFit(Fit::Inside); }
@@ -41,43 +17,65 @@ VideoView::~VideoView() { forget(); }
 /// The player may be the one that asks for this, so it ends a little later.
 void VideoView::forget() {
   if (!film_) return;
-  film_->pictures.disconnect();
-  film_->player.disconnect();
-  film_->player.stop();
+  if (film_->player) film_->player->pause();
   onMain([last = std::exchange(film_, nullptr)] {});
+}
+
+void VideoView::show(Film& film, const QImage& image) {
+  if (image.isNull()) return;
+  setImage(image);
+  if (film.wanted >= 0 && duration() > 0) film.player->setPosition(std::exchange(film.wanted, -1));
+  if (!std::exchange(film.started, true) && on_start) on_start();
 }
 
 void VideoView::open(const QString& fileOrUrl) {
   forget();
   setImage({});
-  if (fileOrUrl.isNull()) return;
-  film_ = std::make_shared<Film>(*this);
-  film_->player.setSource(fileOrUrl.contains("://") ? QUrl(fileOrUrl) : QUrl::fromLocalFile(fileOrUrl));
+  if (fileOrUrl.isNull() || !media::devices()) return;
+  film_ = std::make_shared<Film>();
+  const auto whileOpen = [this, film = std::weak_ptr(film_)](auto tell) {
+    if (const auto shown = film.lock(); shown && shown == film_) tell(*shown);
+  };
+  const media::Watcher watcher{
+      .on_frame = [=, this](const auto& picture) { whileOpen([&](Film& film) { show(film, picture()); }); },
+      .on_error =
+          [=, this](const QString& why) {
+            whileOpen([&](Film&) {
+              if (on_fail) on_fail(why);
+            });
+          },
+      .on_end =
+          [=, this] {
+            whileOpen([&](Film&) {
+              if (on_finish) on_finish();
+            });
+          }};
+  const QUrl source = fileOrUrl.contains("://") ? QUrl(fileOrUrl) : QUrl::fromLocalFile(fileOrUrl);
+  film_->player = media::devices()->openFilm(source, watcher, false);
 }
 
 void VideoView::play() {
-  if (film_) film_->player.play();
+  if (film_) film_->player->play();
 }
 
 void VideoView::pause() {
-  if (film_) film_->player.pause();
+  if (film_) film_->player->pause();
 }
 
-bool VideoView::isPlaying() const { return film_ && film_->player.playbackState() == QMediaPlayer::PlayingState; }
-double VideoView::duration() const { return film_ ? double(film_->player.duration()) / 1000 : 0; }
-double VideoView::position() const { return film_ ? double(film_->player.position()) / 1000 : 0; }
+bool VideoView::isPlaying() const { return film_ && film_->player->isPlaying(); }
+double VideoView::duration() const { return film_ ? film_->player->duration() : 0; }
+double VideoView::position() const { return film_ ? film_->player->position() : 0; }
 
 void VideoView::setPosition(double seconds) {
   if (!film_) return;
-  const auto position = qint64(seconds * 1000);
-  if (film_->player.duration() > 0)
-    film_->player.setPosition(position);
+  if (duration() > 0)
+    film_->player->setPosition(seconds);
   else
-    film_->wanted = position;
+    film_->wanted = seconds;
 }
 
 void VideoView::setMuted(bool muted) {
-  if (film_) film_->sound.setMuted(muted);
+  if (film_) film_->player->setMuted(muted);
 }
 
 }  // namespace kit

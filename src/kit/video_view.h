@@ -26,6 +26,7 @@ class VideoView : public ImageView {
  private:
   struct Film;
   void forget();
+  void show(Film&, const QImage&);
   std::shared_ptr<Film> film_;
 };
 

@@ -1,0 +1,12 @@
+#include "kit/media.h"
+
+#include "kit/part.h"
+
+namespace kit::media {
+
+const Devices* devices() {
+  static const auto* const found = static_cast<const Devices*>(part("quarvo-media", "mediaDevices"));
+  return found;
+}
+
+}  // namespace kit::media
