@@ -19,8 +19,17 @@ QHash<QString, QString> readTable(const QString& language) {
 }  // namespace
 
 QString text(const QString& key, const QString& language) {
-  static const QHash<QString, QString> english = readTable("en"), chinese = readTable("zh-Hans");
-  return (language == "en" ? english : chinese).value(key);
+  if (language != "en") {
+    static const QHash<QString, QString> chinese = readTable("zh-Hans");
+    return chinese.value(key);
+  }
+  static const QHash<QString, QString> english = readTable("en");
+  return english.value(key);
+}
+
+void readAhead() {
+  pictureNames();
+  text({}, "en");
 }
 
 void install() {

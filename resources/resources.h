@@ -8,7 +8,10 @@
 /// What ships with the product: its texts in each language, and the catalogue that draws its pictures.
 namespace resources {
 
-/// Makes `kit::localized` and `kit::Picture::named` answer from here. Called once, first thing in main.
+/// Reads what the first screen needs, on any thread, so that it is there by then.
+void readAhead();
+
+/// Makes `kit::localized` and `kit::Picture::named` answer from here. Called once, early in main.
 void install();
 
 /// The text of a key in "en" or "zh-Hans"; null if the table has no such key.

@@ -1,6 +1,7 @@
 #include <QCommandLineParser>
 #include <QGuiApplication>
 #include <QJsonDocument>
+#include <thread>
 
 #include "core/app_state.h"
 #include "kit/camera.h"
@@ -12,6 +13,7 @@
 #include "kit/photo_album.h"
 #include "kit/picture.h"
 #include "kit/tasks.h"
+#include "kit/text_layout.h"
 #include "kit/window.h"
 #include "login/zr_first_shown_controller.h"
 #include "protocol/properties.h"
@@ -75,6 +77,10 @@ int run(const QStringList& arguments) {
 }  // namespace
 
 int main(int count, char** words) {
+  const std::jthread ahead([] {  // what takes longest, while the rest starts
+    kit::findFonts();
+    resources::readAhead();
+  });
   kit::keepPictureMemory();
   QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);  // for web pages
   QCoreApplication::setAttribute(Qt::AA_ForceRasterWidgets);  // films and the camera come as images, on any thread

@@ -1,38 +1,45 @@
 #include "kit/crypto.h"
 
-#include <openssl/evp.h>
+#include <nettle/des.h>
 
 #include <QCryptographicHash>
 #include <QUuid>
-#include <memory>
 
 namespace kit {
 namespace {
 
-constexpr int keySize = 24, blockSize = 8;
+/// False: the key has another length.
+bool prepare(des3_ctx& cipher, const QByteArray& key) {
+  if (key.size() != DES3_KEY_SIZE) return false;
+  des3_set_key(&cipher, reinterpret_cast<const uint8_t*>(key.data()));  // complains of weak ones, and takes them
+  return true;
+}
 
-QByteArray tripleDes(const QByteArray& input, const QByteArray& key, bool encrypt) {
-  const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> context(EVP_CIPHER_CTX_new(),
-                                                                                EVP_CIPHER_CTX_free);
-  const auto bytes = [](const QByteArray& array) { return reinterpret_cast<const unsigned char*>(array.data()); };
-  if (key.size() != keySize ||
-      !EVP_CipherInit_ex(context.get(), EVP_des_ede3_ecb(), nullptr, bytes(key), nullptr, encrypt))
-    return {};
-  QByteArray output(input.size() + blockSize, Qt::Uninitialized);
-  auto* out = reinterpret_cast<unsigned char*>(output.data());
-  int body = 0, end = 0;
-  if (!EVP_CipherUpdate(context.get(), out, &body, bytes(input), int(input.size())) ||
-      !EVP_CipherFinal_ex(context.get(), out + body, &end))
-    return {};
-  output.resize(body + end);
+using Step = void(const des3_ctx*, size_t, uint8_t*, const uint8_t*);
+
+QByteArray each(Step step, const des3_ctx& cipher, const QByteArray& blocks) {
+  QByteArray output(blocks.size(), Qt::Uninitialized);
+  step(&cipher, size_t(blocks.size()), reinterpret_cast<uint8_t*>(output.data()),
+       reinterpret_cast<const uint8_t*>(blocks.data()));
   return output;
 }
 
 }  // namespace
 
-QByteArray tripleDesEncrypt(const QByteArray& plain, const QByteArray& key) { return tripleDes(plain, key, true); }
-QByteArray tripleDesDecrypt(const QByteArray& cipher, const QByteArray& key) {
-  return tripleDes(cipher, key, false);
+QByteArray tripleDesEncrypt(const QByteArray& plain, const QByteArray& key) {
+  des3_ctx cipher;
+  if (!prepare(cipher, key)) return {};
+  const qsizetype padding = DES_BLOCK_SIZE - plain.size() % DES_BLOCK_SIZE;
+  return each(des3_encrypt, cipher, plain + QByteArray(padding, char(padding)));
+}
+
+QByteArray tripleDesDecrypt(const QByteArray& secret, const QByteArray& key) {
+  des3_ctx cipher;
+  if (secret.isEmpty() || secret.size() % DES_BLOCK_SIZE != 0 || !prepare(cipher, key)) return {};
+  const QByteArray padded = each(des3_decrypt, cipher, secret);
+  const int padding = padded.back();
+  if (padding < 1 || padding > DES_BLOCK_SIZE || !padded.endsWith(QByteArray(padding, char(padding)))) return {};
+  return padded.chopped(padding);
 }
 
 QString md5(const QByteArray& data) {

@@ -1,5 +1,7 @@
 #include "kit/text_layout.h"
 
+#include <fontconfig/fontconfig.h>
+
 #include <QRawFont>
 #include <QTextLayout>
 #include <algorithm>
@@ -28,6 +30,8 @@ void Glyphs::draw(QPainter& painter, QPointF at, QColor color) const {
     painter.drawGlyphRun(at, glyphs);
   }
 }
+
+void findFonts() { FcInit(); }
 
 struct TextLayout::Laid {
   std::vector<Glyphs> parts;

@@ -34,6 +34,9 @@ class Glyphs {
   std::vector<Run> runs_;
 };
 
+/// Has the system look for its fonts, which takes a while: any thread, also before the application is there.
+void findFonts();
+
 /// A text laid out once, as a value: made on any thread, drawn on any, never changed.
 class TextLayout {
  public:
