@@ -1,5 +1,5 @@
 # The program finds its parts beside itself; a link leads to it from where programs are looked for.
-install(TARGETS quarvo kit-net kit-sound kit-film quarvo-darkroom DESTINATION lib/quarvo)
+install(TARGETS quarvo kit-media kit-net kit-sound kit-film quarvo-darkroom DESTINATION lib/quarvo)
 install(CODE [[
   set(bin "$ENV{DESTDIR}${CMAKE_INSTALL_PREFIX}/bin")
   file(MAKE_DIRECTORY "${bin}")

@@ -5,7 +5,7 @@
 namespace kit::media {
 
 const Devices* devices() {
-  static const auto* const found = static_cast<const Devices*>(part("quarvo-media", "mediaDevices"));
+  static const auto* const found = static_cast<const Devices*>(part("kit-media", "mediaDevices"));
   return found;
 }
 
