@@ -39,13 +39,15 @@ void onChange(std::function<void()> forget) { listeners().push_back(std::move(fo
 
 void changeAccount(const std::function<void()>& enter) {
   ++current;
+  const QString leaving = session().userID();
   for (const auto& forget : listeners()) forget();
   session().forgetUser();
   appState().forgetUser();
-  preferences().forgetUser();
+  preferences().forgetUser(leaving);
   lists::forgetUser();
   ImageFileManager::sharedImageFileManager().clearBGImage();
   if (enter) enter();
+  preferences().welcomeUser(session().userID());
 }
 
 }  // namespace account

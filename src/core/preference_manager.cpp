@@ -88,7 +88,17 @@ std::optional<QStringList> ZRPreferenceManager::getCustomShares() const {
 void ZRPreferenceManager::setCustomShares(const QStringList& services) { put("customShares1", services); }
 void ZRPreferenceManager::removeCustomShares() { removeStringWithKey("customShares1"); }
 
-void ZRPreferenceManager::forgetUser() {
+constexpr const char* ownChoices[] = {"customShares1", "POIIdDIC"};
+
+void ZRPreferenceManager::welcomeUser(const QString& userId) {
+  if (userId.isEmpty()) return;
+  for (const char* key : ownChoices)
+    if (const QVariant kept = getValue(userId + key); kept.isValid()) put(key, kept);
+}
+
+void ZRPreferenceManager::forgetUser(const QString& userId) {
+  for (const char* key : ownChoices)
+    if (!userId.isEmpty()) setStringWithKey(getValue(key), userId + key);
   for (const char* key : {"GOOD_SET", "customShares1", "contacts", "uploadContact", "POIIdDIC", "insertPlaceId",
                           "VIP_LEVEL", "ated", "eventList"})
     removeStringWithKey(key);

@@ -171,7 +171,10 @@ class ZRPreferenceManager {
   /// Keeps the 20 people whom the signed-in user mentioned last.
   void setTop20Ated();
 
-  void forgetUser();  // clears whatever the next user must not find, but for the login itself
+  /// Clears whatever the next user must not find, but for the login itself. Where they share to, and the place
+  /// they chose last, are there again when they are back.
+  void forgetUser(const QString& userId);
+  void welcomeUser(const QString& userId);
 
  private:
   ZRPreferenceManager();

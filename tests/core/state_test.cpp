@@ -122,6 +122,9 @@ TEST(Account, NothingOfTheUserBeforeOutlivesAChange) {
   account::work([] { return 1; }, [&](int) { done = true; });
   while (!done) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
   EXPECT_FALSE(late);
+  account::changeAccount([] { session().userID = "1"; });
+  EXPECT_EQ(preferences().getStringWithKey("customShares1"), "1") << "who is back shares to the same services";
+  account::changeAccount();
 }
 
 TEST(LinkedServices, AreKnownWhateverFormTheServerGivesThem) {
