@@ -10,7 +10,8 @@ namespace {
 
 using cv::Mat;
 
-/// Black and white with clarity, a curve and a vignette: what "Noir" does, its tables and masks at hand.
+/// Black and white with clarity, as the library has it, a curve and a vignette: what "Noir" does, with tables and
+/// masks at hand.
 struct Bare {
   explicit Bare(int side) : matrix(3, 3, CV_32F, 1 / 3.0), table(1, 256, CV_8UC3), mask(side, side, CV_8UC3) {
     cv::randu(table, 0, 255);

@@ -171,10 +171,9 @@ void clarify(Mat& picture, double amount) {
 
 void glow(Mat& picture, double amount) {
   if (amount <= 0) return;
-  Mat soft = blurred(picture, 0.02), shining = picture.clone();
-  cv::bitwise_not(soft, soft);
-  shine(shining, soft);
-  cv::addWeighted(picture, 1 - amount, shining, amount, 0, picture);
+  Mat soft = blurred(picture, 0.02);
+  soft.convertTo(soft, -1, -amount, 255);
+  shine(picture, soft);
 }
 
 /// Where a picture is red or orange, as skin is: 0 to 255. Taken from a smaller one, since the colours of single
