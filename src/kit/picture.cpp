@@ -5,6 +5,7 @@
 #include <QGuiApplication>
 #include <QHash>
 #include <algorithm>
+#include <cmath>
 #include <mutex>
 
 namespace kit {
@@ -21,12 +22,14 @@ Named& pictures() {
   return all;
 }
 
-/// Where the three parts of one direction begin and end. Caps that don't fit shrink together.
+/// Where the three parts of one direction begin and end. Caps that don't fit shrink together. All are whole pixels
+/// long, or there would be gaps between them.
 struct Parts {
   double at[4];
-  Parts(double from, double length, double first, double last)
+  Parts(double from, double length, double first, double last, double ratio)
       : at{from, from + first, from + length - last, from + length} {
     if (first + last > length && first + last > 0) at[1] = at[2] = from + length * first / (first + last);
+    for (double& place : at) place = from + std::round((place - from) * ratio) / ratio;
   }
 };
 
@@ -74,10 +77,10 @@ void Picture::draw(QPainter& painter, QRectF into) const {
 
 std::vector<Picture::Patch> Picture::patches(QRectF into) const {
   const double ratio = image.devicePixelRatio();
-  const Parts fromX(0, image.width(), caps.left() * ratio, caps.right() * ratio);
-  const Parts fromY(0, image.height(), caps.top() * ratio, caps.bottom() * ratio);
-  const Parts toX(into.x(), into.width(), caps.left(), caps.right());
-  const Parts toY(into.y(), into.height(), caps.top(), caps.bottom());
+  const Parts fromX(0, image.width(), caps.left() * ratio, caps.right() * ratio, 1);
+  const Parts fromY(0, image.height(), caps.top() * ratio, caps.bottom() * ratio, 1);
+  const Parts toX(into.x(), into.width(), caps.left(), caps.right(), ratio);
+  const Parts toY(into.y(), into.height(), caps.top(), caps.bottom(), ratio);
   std::vector<Patch> all;
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column)
