@@ -16,6 +16,13 @@ constexpr QRectF shelfPlace(0, tabHeight, kit::screenWidth, Dressing::height - t
 constexpr const char* names[] = {"TKN_EDIT_FILTER", "TKN_EDIT_ORNAMENT", "TKN_WATERMARK"};
 enum Tab { Filters, Stickers, Watermarks };
 
+/// It leaves the space bar to the shutter.
+class Pills : public kit::ScrollView {
+ public:
+  using ScrollView::ScrollView;
+  bool key(const QKeyEvent& event) override { return event.key() != Qt::Key_Space && ScrollView::key(event); }
+};
+
 Shot withoutPicture(Shot shot) {
   shot.picture = {};
   return shot;
@@ -63,7 +70,7 @@ Dressing::Dressing(double top, QRectF picture, const Shot& shot)
   frame_->setImage(kit::Picture::named("camera_frame_on"), kit::Button::State::Selected);
   frame_->setHidden(true);
 
-  watermarks_ = kit::make<kit::ScrollView>(shelfPlace);
+  watermarks_ = kit::make<Pills>(shelfPlace);
   shelves_ = {nullptr, effects::makeOrnamentShelf(shelfPlace, [this](auto chosen) { lay(chosen); }), watermarks_};
 }
 

@@ -196,6 +196,7 @@ void ZRCaImageProcessController::setFilm(bool film) {
 
 void ZRCaImageProcessController::startFilm() {
   closeGrid();
+  effects::letGo(*dressing_->ornaments);
   const auto ornaments = effects::ornaments(*dressing_->ornaments);
   constexpr int side = 640;
   viewfinder_.startFilm(camera::clipFile(),

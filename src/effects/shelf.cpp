@@ -25,7 +25,8 @@ void Shelf::setItems(const std::vector<Item>& items) {
     });
     const QRectF place((cell - picture) / 2, 8, picture, picture);
     const auto shown = button->add<kit::ImageView>(place, item.picture);
-    shown->setFit(item.picture.size().width() > picture + 1 ? kit::ImageView::Fit::Fill : kit::ImageView::Fit::Center);
+    shown->setFit(item.picture.size().width() > picture + 1 ? kit::ImageView::Fit::Fill
+                                                            : kit::ImageView::Fit::Center);
     shown->setCornerRadius(6);
     shown->setClipsToBounds(true);
     marks_.push_back(button->add<kit::View>(place.adjusted(-2, -2, 2, 2)));

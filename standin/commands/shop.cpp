@@ -180,7 +180,9 @@ QImage throughFilter(const QString& id, const QImage& picture) {
   const auto filter = effects::readFilter(id, text, folder.path());
   if (!filter || !darkroom) return picture;
   QImage shown = darkroom->develop(filter->recipe, picture);
-  if (!filter->stickers.empty()) QPainter(&shown).drawImage(shown.rect(), filter->stickers.front());
+  if (!filter->isFilter())
+    QPainter(&shown).drawImage(shown.rect(),
+                               QImage::fromData(drawDoodle(filter->stickers.empty() ? "wave" : "heart")));
   return shown;
 }
 
