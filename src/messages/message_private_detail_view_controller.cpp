@@ -139,19 +139,20 @@ void MessagePrivateDetailViewController::showKept(const Kept& kept) {
   for (const UnsentMessage& message : kept.unsent)
     if (!done_.contains(message.number)) rows.push_back(std::make_shared<PMTalkingCell>(message, talkers_));
   if (!rows.empty()) insert(rows, Then::ScrollDown);
-  if (!kept.older.isEmpty()) {
-    comingFrom_ = messages::place(kept.older.first());
-    take(kept.older, Then::Stay);
-  }
-  if (kept.rows.empty()) list_->refreshTable(false);
+  if (kept.rows.empty()) return list_->refreshTable(false);
+  if (kept.older.isEmpty()) return getUserData();
+  comingFrom_ = messages::place(kept.older.first());
+  take(kept.older, Then::Stay);
 }
 
 void MessagePrivateDetailViewController::take(const QJsonArray& messages, Then then) {
   screens::work(
       *this, [messages, talkers = talkers_] { return rowsOf(messages, talkers); },
       [this, then](const Rows& rows) {
-        if (!rows.empty() && at(rows.front()).place <= comingFrom_) comingFrom_ = 0;
+        const bool isRestOfKept = !rows.empty() && at(rows.front()).place <= comingFrom_;
+        if (isRestOfKept) comingFrom_ = 0;
         insert(rows, then);
+        if (isRestOfKept) getUserData();
       });
 }
 
@@ -199,14 +200,25 @@ void MessagePrivateDetailViewController::scrollListToBottom(bool animated) {
 
 // The server's part of it
 
-/// The newest page; from now on there is a conversation on this device.
+/// What is kept may be only the last word, or miss what was written on another device. From now on there is a
+/// conversation on this device, and the server knows that it has been read.
 void MessagePrivateDetailViewController::getUserData() {
-  const auto load = [user = user_, id = userid_, name = username_] {
-    const Reply page = ZRJsonCenter::vl_v2message_conversation("20", "0", id);
-    if (page.ok()) ZRDBManager::of(user)->insertPeople(PMUserDB::ofPage(page.data(), id, name));
+  const bool unasked = !list_->dataArray.empty();
+  const auto load = [user = user_, id = userid_, name = username_, unasked] {
+    Reply page;
+    for (int tries = 0; tries < 3; ++tries) {
+      page = ZRJsonCenter::vl_v2message_conversation("20", "0", id, unasked);
+      if (!page.ok()) break;
+      const auto kept = ZRDBManager::of(user)->insertPage(PMUserDB::ofPage(page.data(), id, name));
+      if (kept != ZRDBManager::Page::Old) break;
+    }
     return page;
   };
-  screens::work(*this, load, [this](const Reply& page) { takePage(page, true); });
+  screens::work(*this, load, [this](const Reply& page) {
+    const bool isWaitedFor = list_->_loadState() != PagedList::Idle;
+    const bool isAtEnd = list_->offset().y() >= list_->range().bottom() - 1;
+    if (page.ok() || isWaitedFor) takePage(page, isAtEnd ? Then::ScrollDown : Then::Stay);
+  });
 }
 
 bool MessagePrivateDetailViewController::reloadTableWithData(const QString&) {
@@ -219,11 +231,11 @@ bool MessagePrivateDetailViewController::reloadTableWithData(const QString&) {
       [since = QString::number(oldest), id = userid_] {
         return ZRJsonCenter::vl_v2message_conversationwithsinceid(since, id);
       },
-      [this](const Reply& page) { takePage(page, false); });
+      [this](const Reply& page) { takePage(page, Then::Stay); });
   return true;
 }
 
-void MessagePrivateDetailViewController::takePage(const Reply& page, bool isFirst) {
+void MessagePrivateDetailViewController::takePage(const Reply& page, Then then) {
   if (!page.ok()) {
     list_->loadFailed();
     if (!list_->cellDataArray().empty()) screens::tellFailure(page, "TKN_APPLICATION_NETWORKDISCONNECTED");
@@ -232,7 +244,7 @@ void MessagePrivateDetailViewController::takePage(const Reply& page, bool isFirs
   if (reply::has(page.data(), "contact_summary"))
     talkers_ = Talkers::with(userid_, username_, UserDataObject(reply::object(page.data(), "contact_summary")));
   if (reply::text(page.data(), "havenextpage", "false") == "false") list_->removeFreshHeader();
-  take(messages::reversed(reply::list(page.data(), "list")), isFirst ? Then::ScrollDown : Then::Stay);
+  take(messages::reversed(reply::list(page.data(), "list")), then);
 }
 
 // What the user writes

@@ -42,7 +42,7 @@ class MessagePrivateDetailViewController : public ZRController, public Extendabl
 
   // The server's part of it
   void getUserData();
-  void takePage(const Reply&, bool isFirst);
+  void takePage(const Reply&, Then);
 
   // What the user writes
   void sendText(const QString&);

@@ -8,6 +8,7 @@
 #include "kit/tasks.h"
 #include "kit/text_table.h"
 #include "messages/message_news.h"
+#include "messages/said_since.h"
 #include "messages/zr_db_manager.h"
 #include "protocol/exchange.h"
 #include "protocol/json_request.h"
@@ -19,6 +20,7 @@ namespace {
 constexpr auto recordingName = "recordAudio.aac";  // as the server knows it
 constexpr bool unasked = true;                     // the message itself says when it isn't sent
 constexpr double patience = 15;                    // seconds after which nothing is tried once more
+constexpr double longestWay = 5;  // seconds in which a message may still arrive after its connection broke
 
 struct Waiting {
   UnsentMessage message;
@@ -57,7 +59,7 @@ struct Delivery {
   bool begin();
   Result post() const;
   Result look() const;
-  std::optional<QJsonObject> findIn(const QJsonArray& page) const;
+  Result lookFrom(double broken) const;
 };
 
 /// From here on an answer may be lost. What is newer than the newest message now, and the user's, may be this one.
@@ -67,7 +69,7 @@ bool Delivery::begin() {
     const Reply page = ZRJsonCenter::vl_v2message_conversation("20", "0", message.receiverId, unasked);
     if (!page.ok() || !account::isCurrent(login)) return false;
     talk = PMUserDB::ofPage(page.data(), message.receiverId, message.receiverName);
-    if (!database->insertPeople(talk)) return false;
+    if (database->insertPage(talk) == ZRDBManager::Page::NotKept) return false;
   }
   message.after = QString::number(talk.content.isEmpty() ? 0 : messages::place(talk.content.last()));
   return database->keepUnsent(message);
@@ -86,42 +88,45 @@ Delivery::Result Delivery::post() const {
   return {isAnswer ? End::NotSent : End::Unknown, {}, reply.message()};
 }
 
-std::optional<QJsonObject> Delivery::findIn(const QJsonArray& page) const {
-  for (const QJsonValue each : page) {
-    const bool isIt =
-        reply::text(each, "sender_id") == user && reply::text(each, "content", "") == message.content &&
-        reply::integer(each, "audio_length") == message.audioLength &&
-        messages::place(each) > message.after.toLongLong() && !message.others.contains(reply::text(each, "id"));
-    if (isIt) return each.toObject();
-  }
-  return {};
-}
-
 /// Whether it has arrived although no answer said so.
 Delivery::Result Delivery::look() const {
-  Reply page = ZRJsonCenter::vl_v2message_conversation("20", "0", message.receiverId, unasked);
-  while (page.ok() && account::isCurrent(login)) {
-    const QJsonArray list = reply::list(page.data(), "list");
-    if (const auto found = findIn(list)) return {End::Sent, *found, {}};
-    const qint64 oldest = messages::place(list.last());
-    if (oldest <= message.after.toLongLong() || reply::text(page.data(), "havenextpage") == "false")
-      return {End::NotSent, {}, {}};
-    page =
-        ZRJsonCenter::vl_v2message_conversationwithsinceid(QString::number(oldest), message.receiverId, unasked);
+  const auto said = messages::saidSince(message.receiverId, message.after.toLongLong());
+  if (!said) return {End::Unknown, {}, {}};
+  for (const QJsonValue each : *said) {
+    const bool isIt = reply::text(each, "sender_id") == user &&
+                      reply::text(each, "content", "") == message.content &&
+                      reply::integer(each, "audio_length") == message.audioLength &&
+                      !message.others.contains(reply::text(each, "id"));
+    if (isIt) return {End::Sent, each.toObject(), {}};
   }
-  return {End::Unknown, {}, {}};
+  return {End::NotSent, {}, {}};
+}
+
+/// The same, until nothing can come any more of a try whose connection broke at that time.
+Delivery::Result Delivery::lookFrom(double broken) const {
+  Result result = look();
+  while (result.end == End::NotSent && kit::now() - broken < longestWay) {
+    if (!account::isCurrent(login) || !kit::pause(0.5)) return {End::Unknown, {}, {}};
+    result = look();
+  }
+  return result;
 }
 
 Delivery::Result Delivery::run() {
   const double began = kit::now();
+  double broken = began;  // as late as it can be, if another run of the program sent it
   bool mayBeThere = !message.after.isNull();
   if (!mayBeThere && !begin()) return {End::Unknown, {}, {}};
   do {
-    Result result = mayBeThere ? look() : Result{End::NotSent, {}, {}};
-    if (result.end == End::NotSent) result = post();
+    Result result = mayBeThere ? lookFrom(broken) : Result{End::NotSent, {}, {}};
+    if (result.end == End::NotSent) {
+      result = post();
+      broken = kit::now();
+    }
     if (result.end == End::Sent &&
         !database->insertMessageWithPeopleId(message.receiverId, result.message, message.number))
       result.end = End::Unknown;
+    if (result.end == End::NotSent) message.after = QString();  // it is known not to be there
     if (result.end != End::Unknown) return result;
     mayBeThere = true;
   } while (account::isCurrent(login) && kit::now() - began < patience && kit::pause(0.5));

@@ -10,6 +10,7 @@
 #include "messages/message_news.h"
 #include "messages/open.h"
 #include "messages/outbox.h"
+#include "messages/said_since.h"
 #include "messages/zr_db_manager.h"
 #include "protocol/messages.h"
 
@@ -24,6 +25,23 @@ std::weak_ptr<void> hurrying;
 /// ended ("sinceid"), and how many messages were unread then ("privatemsg").
 QString summaryFile(const QString& userId) {
   return kit::cachesFolder() + '/' + core::encodeToPercentEscapeString(userId) + "mysummarypathname.plist";
+}
+
+/// The first answer on a device brings the last word of each conversation and what isn't read. Where the device
+/// has one already, others may be missing in it that count as read: their answer was lost, or the program ended.
+bool fillGaps(QJsonArray& entries, const ZRDBManager& database) {
+  std::vector<QString> unknown;
+  for (QJsonValueRef entry : entries) {
+    QJsonObject talk = entry.toObject();
+    const PMUserDB news(talk), kept = database.getPeopleById(news.uid);
+    if (kept.uid.isEmpty()) unknown.push_back(news.uid);
+    if (kept.uid.isEmpty() || kept.content == news.content) continue;
+    const auto said = messages::saidSince(news.uid, messages::place(kept.content.first()));
+    if (!said) return false;
+    talk["messages"] = *said;
+    entry = talk;
+  }
+  return std::ranges::all_of(unknown, [&](const QString& id) { return database.getPeopleById(id).uid.isEmpty(); });
 }
 
 }  // namespace
@@ -88,8 +106,10 @@ std::optional<PrivateMessages::News> PrivateMessages::poll(const QString& userId
   if (!account::isCurrent(login)) return {};  // it may have been asked in the next user's name
 
   const auto database = ZRDBManager::of(userId);
-  if (!database->insertPeople(reply::list(reply.data(), "list"))) return {};
-  const News news{next.isNull() ? sinceId : next, database->countUnread(), reply.json};
+  QJsonArray list = reply::list(reply.data(), "list");
+  if (sinceId == "0" && !fillGaps(list, *database)) return {};
+  if (!database->insertPeople(list)) return {};
+  const News news{next.isNull() ? sinceId : next, database->countUnread(), list};
 
   QVariantMap summary = reply::object(reply.data(), "my_summary").toVariantMap();
   summary["sinceid"] = news.sinceId;
@@ -101,7 +121,7 @@ std::optional<PrivateMessages::News> PrivateMessages::poll(const QString& userId
 void PrivateMessages::apply(const News& news) {
   pmsinceid_ = news.sinceId;
   counted_(news.unread);
-  for (const QJsonValue entry : reply::list(news.reply["data"], "list")) {
+  for (const QJsonValue entry : news.list) {
     const PMUserDB talk(entry.toObject());
     if (!talk.uid.isEmpty()) messageNews().tell({.personId = talk.uid, .messages = talk.content});
   }

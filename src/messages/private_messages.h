@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QJsonObject>
+#include <QJsonArray>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -26,7 +26,7 @@ class PrivateMessages : public std::enable_shared_from_this<PrivateMessages> {
   struct News {
     QString sinceId;
     int unread;
-    QJsonObject reply;
+    QJsonArray list;
   };
   static std::optional<News> poll(const QString& userId, const QString& sinceId, int login);
   void apply(const News&);

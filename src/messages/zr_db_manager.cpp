@@ -119,6 +119,25 @@ bool ZRDBManager::insertPeople(const QJsonArray& entries) {
   });
 }
 
+ZRDBManager::Page ZRDBManager::insertPage(const PMUserDB& page) {
+  Page result = Page::Kept;
+  const bool isDone = dataBase_.together([&] {
+    std::optional<PMUserDB> whole = row(page.uid);
+    if (!whole || whole->content.isEmpty() || page.content.isEmpty()) return add(page);
+    QJsonArray& kept = whole->content;
+    const qint64 newest = messages::place(kept.last());
+    if (messages::place(kept.first()) > messages::place(page.content.last())) {
+      result = Page::Old;
+      return true;
+    }
+    merge(kept, page.content);
+    while (kept.size() > mostMessages) kept.removeFirst();
+    if (messages::place(kept.last()) != newest) whole->createtime = now();
+    return write(*whole);
+  });
+  return isDone ? result : Page::NotKept;
+}
+
 bool ZRDBManager::insertMessageWithPeopleId(const QString& id, const QJsonObject& message, qint64 number) {
   return dataBase_.together([&] {
     if (!dataBase_.run("delete from unsent where number = ?", {number}) ||

@@ -23,6 +23,11 @@ class ZRDBManager {
   bool insertPeople(const PMUserDB&);
   bool insertPeople(const QJsonArray& entries);  // of a poll
 
+  /// The newest page of a conversation. One that ends before the kept messages begin is Old: they have come since
+  /// it was asked for, and more may be missing between.
+  enum class Page { Kept, Old, NotKept };
+  Page insertPage(const PMUserDB&);
+
   /// What the user has written to somebody, from the moment it is written …
   bool keepUnsent(const UnsentMessage&);  // or what has become of it
   std::vector<UnsentMessage> getUnsent() const;

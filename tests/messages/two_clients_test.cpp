@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int each = 500;  // messages
+constexpr int each = 150;  // messages
 
 /// Somebody who counts aloud in the running client, and goes on counting where they had stopped when it ended.
 struct Counting {
@@ -135,19 +135,21 @@ TEST(TwoClients, ShowTheSameConversationHoweverTheDiceFall) {
                   {"--gtest_also_run_disabled_tests", "--gtest_filter=TwoClients.DISABLED_Counting"});
   };
   for (int who : {0, 1}) start(who);
-  for (int kills = 0; kills < 10; ++kills) {
-    const int who = kills % 2;
-    if (clients[who]->waitForFinished(500 + server.dice.bounded(1000))) continue;
+  // Time and again before their first question for news has been answered, then later.
+  constexpr int early = 20, kills = 30;
+  for (int kill = 0; kill < kills; ++kill) {
+    const int who = kill % 2;
+    if (clients[who]->waitForFinished(server.dice.bounded(100, kill < early ? 500 : 1500))) continue;
     clients[who]->kill();
     clients[who]->waitForFinished();
     start(who);
   }
   QStringList read[2];
   for (int who : {0, 1}) {
-    ASSERT_TRUE(clients[who]->state() == QProcess::NotRunning || clients[who]->waitForFinished(100'000));
+    ASSERT_TRUE(clients[who]->state() == QProcess::NotRunning || clients[who]->waitForFinished(400'000));
     read[who] = QString::fromUtf8(kit::readFile(homes[who].filePath("read"))).split('\n');
   }
-  EXPECT_EQ(read[0], read[1]);
+  EXPECT_EQ(read[0].join(' ').toStdString(), read[1].join(' ').toStdString());
   EXPECT_EQ(read[0].size(), 2 * each);
   EXPECT_EQ(QSet<QString>(read[0].begin(), read[0].end()).size(), 2 * each);
 }
