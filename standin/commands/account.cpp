@@ -158,7 +158,22 @@ static bool codeFits(const Asked& asked, const QString& phone, const QString& co
   return !code.isEmpty() && asked.db().change("delete from codes where phone = ? and code = ?", {phone, code}) > 0;
 }
 
-/// No message leaves this machine: every code is 123456.
+/// Whoever signed up with this number or address and hasn't finished the profile. They have proved once more that
+/// it is theirs, so they go on where they were.
+static QString unfinished(const Asked& asked, const QString& account) {
+  return asked.db().text("select id from people where account = ? and not complete", {account});
+}
+
+/// No message leaves this machine: whoever has forgotten their password gets quarvo1, and every code is 123456.
+static Answer sendPassword(const Asked& asked, const QString& account, const QJsonObject& answer,
+                           const QString& nobody) {
+  const QString person =
+      asked.db().text("select id from people where ?1 != '' and ?1 in (account, email, phone)", {account});
+  if (person.isEmpty()) return failed(nobody, 1);
+  asked.db().change("update people set secret = ? where id = ?", {sealed("quarvo1"), person});
+  return done(answer);
+}
+
 static Answer sendCode(const Asked& asked) {
   asked.db().change("insert or replace into codes values (?, '123456')", {asked.text("phone")});
   return done();
@@ -169,9 +184,14 @@ static Answer registerAccount(const Asked& asked) {
   if (account.isEmpty()) return failed(asked.say("Please type an account.", "请输入帐号"), 1);
   if (asked.text("reg_type") == "phone" && !codeFits(asked, account, asked.text("captcha")))
     return failed(asked.say("That code is wrong.", "验证码不对"), 2);
-  if (taken(asked, account)) return failed(asked.say("This account exists already.", "这个帐号已被注册"), 3);
-  const QString person =
-      newPerson(asked.world, account, account, password.isEmpty() ? "" : sealed(password), false);
+  const QString secret = password.isEmpty() ? "" : sealed(password);
+  QString person = asked.text("reg_type") == "phone" ? unfinished(asked, account) : QString();
+  if (person.isEmpty() && taken(asked, account))
+    return failed(asked.say("This account exists already.", "这个帐号已被注册"), 3);
+  if (person.isEmpty())
+    person = newPerson(asked.world, account, account, secret, false);
+  else if (!secret.isEmpty())
+    asked.db().change("update people set secret = ? where id = ?", {secret, person});
   return done(QJsonObject{{"sid", newSession(asked, person)}, {"user_id", person}, {"err", "0"}});
 }
 
@@ -186,8 +206,8 @@ static Answer olderRegister(const Asked& asked) {
   if (byPhone && asked.text("authcode") != "123456")  // as the picture shows
     return failed(asked.say("That code is wrong.", "验证码不对"), 2);
   if (byPhone && name.isEmpty())  // the password is sent to the phone again
-    return taken(asked, phone) ? done(QJsonObject{{"err", "0"}})
-                               : failed(asked.say("Nobody has this number.", "没有这个手机号的用户"), 1);
+    return sendPassword(asked, accountOf(phone), QJsonObject{{"err", "0"}},
+                        asked.say("Nobody has this number.", "没有这个手机号的用户"));
   QString account = byPhone ? phone : unescaped(asked.text("email")).toLower();
   if (asked.text("regtype") == "whitereg") account = "q" + randomText(4);
   if (name.isEmpty() || account.isEmpty() || taken(asked, account))
@@ -203,9 +223,8 @@ static Answer olderRegister(const Asked& asked) {
 }
 
 static Answer remindByMail(const Asked& asked) {
-  if (!taken(asked, asked.text("email").toLower()))
-    return refused(asked.say("Nobody has this address.", "没有这个邮箱的用户"));
-  return done(QJsonObject{{"emailsend", "SUCCESS"}});
+  return sendPassword(asked, accountOf(asked.text("email")), QJsonObject{{"emailsend", "SUCCESS"}},
+                      asked.say("Nobody has this address.", "没有这个邮箱的用户"));
 }
 
 static Answer setBasics(const Asked& asked) {

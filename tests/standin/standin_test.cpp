@@ -183,3 +183,27 @@ TEST(Standin, BeginsAnew) {
   EXPECT_EQ(server.ask("v2_place_detail", {{"id", post}})["rsp"], "0");
   EXPECT_FALSE(server.login().isEmpty());
 }
+
+TEST(Standin, LetsInWhoeverProvesTheirNumberAgain) {
+  Standin server;
+  const auto signUp = [&] {
+    server.ask("v2_security_getcode", {{"phone", "13912345678"}});
+    return server.ask("v2_user_register",
+                      {{"login_name", "13912345678"}, {"reg_type", "phone"}, {"captcha", "123456"}});
+  };
+  const QJsonValue first = signUp()["data"], again = signUp()["data"];
+  EXPECT_FALSE(first["user_id"].toString().isEmpty());
+  EXPECT_EQ(again["user_id"], first["user_id"]);
+  const auto finish = [&](const QString& sid) {
+    return server.ask("v2_user_setbasicinfo", {{"display_name", "Nova"}, {"password", "forgotten1"}}, sid)["rsp"];
+  };
+  EXPECT_EQ(finish(again["sid"].toString()), "1");
+  EXPECT_EQ(signUp()["rsp"], "0") << "who is known logs in";
+
+  const auto logIn = [&] {
+    return server.ask("security_login", {{"username", "13912345678"}, {"password", "quarvo1"}})["rsp"];
+  };
+  EXPECT_EQ(logIn(), "0");
+  server.ask("security_register", {{"regtype", "oneclickreg"}, {"phone", "13912345678"}, {"authcode", "123456"}});
+  EXPECT_EQ(logIn(), "1");
+}
