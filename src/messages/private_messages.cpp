@@ -36,7 +36,8 @@ bool fillGaps(QJsonArray& entries, const ZRDBManager& database) {
     const PMUserDB news(talk), kept = database.getPeopleById(news.uid);
     if (kept.uid.isEmpty()) unknown.push_back(news.uid);
     if (kept.uid.isEmpty() || kept.content == news.content) continue;
-    const auto said = messages::saidSince(news.uid, messages::place(kept.content.first()));
+    const bool isShort = kept.content.size() < 20;  // it may have begun before its first kept message
+    const auto said = messages::saidSince(news.uid, isShort ? 0 : messages::place(kept.content.first()));
     if (!said) return false;
     talk["messages"] = *said;
     entry = talk;
