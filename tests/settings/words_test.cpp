@@ -16,7 +16,12 @@ TEST_F(SettingsWalk, LogsInWithTheNewPassword) {
   EXPECT_TRUE(server.received("security_password").isEmpty());
   server.fault({{"command", "security_password"}, {"do", "refuse"}, {"msg", "Not now"}, {"times", 1}});
   expect("newpass7", "newpass7", "Not now");
+  server.fault({{"command", "security_password"}, {"do", "delay"}, {"seconds", 2}, {"times", 1}});
   walk->tap("Save");
+  walk->sees("One moment");
+  walk->press(Qt::Key_Escape);  // who doesn't wait has changed it all the same
+  walk->reaches("ZRSetingViewController");
+  walk->sees("new password is set");
   walk->reaches("ZRSetingViewController");
 
   start();  // the next start logs in with what is kept
