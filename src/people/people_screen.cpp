@@ -2,7 +2,6 @@
 
 #include "kit/self.h"
 #include "screens/empty_state.h"
-#include "screens/open.h"
 
 void PeopleScreen::addList() {
   peopleList_ = view()->add<GTableViewV2>(belowBar());
@@ -16,18 +15,11 @@ void PeopleScreen::append(const std::shared_ptr<PersonRow>& row) {
 
 std::shared_ptr<kit::View> PeopleScreen::showNobody(const char* picture, const QString& text) {
   peopleList_->setEmptyText("");
-  const bool isEmpty = peopleList_->getDataLength() == 0;
+  const bool isEmpty = peopleList_->getDataLength() == 0 && peopleList_->endOfTable();
   auto head = isEmpty ? kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 310)) : nullptr;
   if (head) head->addSubview(screens::makeEmptyState(picture, text));
   peopleList_->replaceHeaderWithView(head);
   return head;
-}
-
-/// Where it says already that there is nobody, the list can't say that it has failed.
-void PeopleScreen::failed(const Reply& reply, PagedList& list) {
-  const bool saysNobody = list.cellDataArray().empty() && list.header();
-  PagedScreen::failed(reply, list);
-  if (saysNobody) screens::tellFailure(reply, "TKN_APPLICATION_NETWORKDISCONNECTED");
 }
 
 void PeopleScreen::didSelectRow(int row, PagedList&) {

@@ -11,7 +11,6 @@ class PeopleScreen : public PagedScreen {
   void append(const std::shared_ptr<PersonRow>&);
   /// In place of rows. There are some: null, and nothing is shown.
   std::shared_ptr<kit::View> showNobody(const char* picture, const QString& text);
-  void failed(const Reply&, PagedList&) override;
   void didSelectRow(int row, PagedList&) override;
 
   std::shared_ptr<GTableViewV2> peopleList_;

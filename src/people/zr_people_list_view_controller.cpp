@@ -2,6 +2,7 @@
 
 #include "core/session_info.h"
 #include "invite/open.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "people/g_people_cell_data.h"
 #include "protocol/people.h"
@@ -40,7 +41,7 @@ void ZRPeopleListViewController::viewDidLoad() {
   if (!isOwn()) initRightButton({}, Picture::named("search_home.png"));
   if (isOwn() && pageType_ == Follows)
     listening_ = personNews().add([this](const PersonNews& news) {
-      if (news.isFollowed == false) remove(news.id);
+      if (news.isFollowed) *news.isFollowed ? insert(news.person) : remove(news.id);
     });
 }
 
@@ -54,13 +55,15 @@ PagedScreen::Job ZRPeopleListViewController::ask(const Cursor& from, const QStri
 
 void ZRPeopleListViewController::show(const Page& page) {
   if (!page.isFurther) peopleList_->resetCell();
-  for (const QJsonValue person : page.items) {
-    auto row = std::make_shared<GPeopleCellData>(person.toObject());
-    row->isRemoveCell = isOwn() && pageType_ == Follows;
-    append(row);
-  }
+  for (const QJsonValue person : page.items) append(makeRow(person.toObject()));
   showIfNobody();
   peopleList_->reloadCell();
+}
+
+std::shared_ptr<PersonRow> ZRPeopleListViewController::makeRow(const QJsonObject& person) const {
+  auto row = std::make_shared<GPeopleCellData>(person);
+  row->isRemoveCell = isOwn() && pageType_ == Follows;
+  return row;
 }
 
 void ZRPeopleListViewController::showIfNobody() {
@@ -74,11 +77,23 @@ void ZRPeopleListViewController::showIfNobody() {
   screens::buildImage2(*way, Picture::named("event_arrow.png"), {280, 16, 10, 16});
 }
 
+static auto isPerson(const QString& userId) {
+  return [userId](const auto& row) { return static_cast<const PersonRow&>(*row).peopleData.userId == userId; };
+}
+
+/// The latest follow comes first.
+void ZRPeopleListViewController::insert(QJsonObject person) {
+  person["is_follow"] = "true";
+  const auto row = makeRow(person);
+  if (std::ranges::any_of(peopleList_->dataArray, isPerson(row->peopleData.userId))) return;
+  row->screen = kit::self(this);
+  peopleList_->insterToFirstCell(row);
+  showIfNobody();
+  peopleList_->reloadCell();
+}
+
 void ZRPeopleListViewController::remove(const QString& userId) {
-  const size_t gone = std::erase_if(peopleList_->dataArray, [&](const auto& row) {
-    return static_cast<const PersonRow&>(*row).peopleData.userId == userId;
-  });
-  if (gone == 0) return;
+  if (std::erase_if(peopleList_->dataArray, isPerson(userId)) == 0) return;
   showIfNobody();
   peopleList_->reloadCell();
 }

@@ -2,8 +2,7 @@
 
 #include "people/people_screen.h"
 
-/// Whom somebody follows, or who follows them. On the user's own list of follows, those who are unfollowed leave
-/// it.
+/// Whom somebody follows, or who follows them. The user's own list of follows changes with whom they follow.
 class ZRPeopleListViewController : public PeopleScreen {
  public:
   enum PageType { Follows, Fans };
@@ -19,6 +18,8 @@ class ZRPeopleListViewController : public PeopleScreen {
  private:
   bool isOwn() const;
   void showIfNobody();
+  std::shared_ptr<PersonRow> makeRow(const QJsonObject& person) const;
+  void insert(QJsonObject person);
   void remove(const QString& userId);
 
   const PageType pageType_;

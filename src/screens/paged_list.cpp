@@ -98,6 +98,7 @@ void PagedList::setUpEditing() {
 
 void PagedList::refreshExtendTableWithData(ListRows rows, const QString& type) {
   const ListRows before = std::exchange(rows_, std::move(rows));
+  const bool wereTaken = loadState_ == Idle && rows_.size() < before.size();
   if (loadState_ != LoadingMore || rows_.size() != before.size()) asked_ = false;
   if (!type.isNull() || !rules_.keepsType) contentType = type;
   curIndex_ = int(rules_.countsStrips ? rows_.size()
@@ -107,6 +108,14 @@ void PagedList::refreshExtendTableWithData(ListRows rows, const QString& type) {
   rowsChanged();
   isPartOf(before, rows_) ? keepRows(before) : reload();
   comeToRest();
+  if (wereTaken || (!rows_.empty() && !asked_)) kit::onMain(kit::guard(this, [this] { fillUp(); }));
+}
+
+/// Few rows are left, or came, and the server has more: nobody should have to ask for them.
+void PagedList::fillUp() {
+  if (loadState_ != Idle || isHidden() || !hasMore_ || !canLoadMore() || contentSize().height() > View::height())
+    return;
+  rows_.empty() ? refresh(false, false) : loadMore();
 }
 
 /// What is shown, and perhaps touched, stays as it is while others come between or after it, unless it has
@@ -226,6 +235,7 @@ void PagedList::comeToRest() {
 
 void PagedList::setEndOfTable(bool end) {
   endOfTable_ = end;
+  hasMore_ = !end;
   showFoot();
 }
 

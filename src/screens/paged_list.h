@@ -6,9 +6,9 @@
 #include "screens/refresh_table_header.h"
 
 /// A list that shows exactly the rows it was last given. Pulled down it asks its owner for the first page,
-/// moved towards its end for the next one, so that nobody waits for that, and waits until the owner has answered;
-/// it never talks to a server. A further turn of the wheel or key at an end does what pulling over it does.
-/// Without rows it says that there are none, or that they could not be loaded.
+/// moved towards its end or left with few rows for the next one, so that nobody waits for that, and waits until
+/// the owner has answered; it never talks to a server. A further turn of the wheel or key at an end does what
+/// pulling over it does. Without rows it says that there are none, or that they could not be loaded.
 class PagedList : public kit::TableView {
  public:
   enum LoadState { Idle, LoadingMore, Refreshing };
@@ -35,6 +35,7 @@ class PagedList : public kit::TableView {
   void addFreshHeader();
   void replaceHeaderWithView(std::shared_ptr<kit::View> view) { setHeader(std::move(view)); }
   void setEmptyText(const QString&, const char* picture = "list_empty");  // "" : the owner shows a state itself
+  bool saysState() const { return state_ != nullptr; }                    // in place of rows
   QColor stateColor = kit::look::secondText;
 
  protected:
@@ -85,6 +86,7 @@ class PagedList : public kit::TableView {
   std::shared_ptr<kit::TableCell> cellFor(int row);
   void dragEnded(bool willDecelerate);
   void lookAhead();
+  void fillUp();
   bool isFull() const;
   bool mayLoadMore() const;
   void refresh(bool animated, bool springsBack);
@@ -100,6 +102,7 @@ class PagedList : public kit::TableView {
   LoadState loadState_ = Idle;
   int curIndex_ = 0;
   bool failed_ = false, filled_ = false, refreshWaits_ = false;
+  bool hasMore_ = false;   // the owner has said so
   bool asked_ = false;     // for what follows these rows
   bool askedNow_ = false;  // in the movement under way
   double lastY_ = 0;

@@ -41,6 +41,7 @@ void PagedScreen::startAnew(PagedList& list) {
 void PagedScreen::takeFirst(PagedList& list, const QJsonValue& data) {
   Owned& owned = lists_[list.contentType];
   ++owned.turn;
+  owned.isUnderWay = false;
   list.set_loadState(PagedList::Idle);
   take(owned, read(list.contentType, data, reader(list.contentType)));
 }
@@ -65,6 +66,7 @@ void PagedScreen::askElsewhere(const QString& list) {
 void PagedScreen::askForFirst(const QString& list) {
   hideFreshButton(true);
   Owned& owned = lists_[list];
+  owned.isUnderWay = true;
   QJsonObject request{{"refresh", "yes"}, {"list", list}, {"turn", ++owned.turn}};
   request["num"] = QString::number(owned.list->stepLength);
   if (!owned.savedAs.isNull()) request["saveid"] = owned.savedAs;
@@ -72,7 +74,9 @@ void PagedScreen::askForFirst(const QString& list) {
 }
 
 bool PagedScreen::loadMoreTableFrom(const QString& first, const QString& number, const QString& list) {
-  getContent({{"append", "yes"}, {"list", list}, {"turn", lists_[list].turn}, {"index", first}, {"num", number}});
+  Owned& owned = lists_[list];
+  if (std::exchange(owned.isUnderWay, true)) return true;  // rows were taken away meanwhile
+  getContent({{"append", "yes"}, {"list", list}, {"turn", owned.turn}, {"index", first}, {"num", number}});
   return true;
 }
 
@@ -96,6 +100,7 @@ bool PagedScreen::dataLoadFinished(const Reply& reply, const QJsonObject& reques
   const int turn = request["turn"].toInt();
   Owned& owned = lists_[list];
   if (turn != owned.turn) return false;
+  owned.isUnderWay = false;
   hideFreshButton(false);
   if (!reply.ok()) {
     failed(reply, *owned.list);
@@ -123,14 +128,14 @@ void PagedScreen::take(Owned& owned, const Page& page) {
 }
 
 bool PagedScreen::isLast(const Page& page) const {
+  if (page.items.isEmpty()) return true;
   const auto any = [&](auto says) { return says("havenextpage") || says("has_next"); };
   if (lists_[page.list].unsaid == Unsaid::End)
     return !any([&](const char* key) { return reply::flag(page.data, key); });
-  return page.items.isEmpty() || any([&](const char* key) { return reply::text(page.data, key) == "false"; });
+  return any([&](const char* key) { return reply::text(page.data, key) == "false"; });
 }
 
-/// An empty list says so by itself.
 void PagedScreen::failed(const Reply& reply, PagedList& list) {
   list.loadFailed(reply.message());
-  if (!list.cellDataArray().empty()) screens::tellFailure(reply, "TKN_APPLICATION_NETWORKDISCONNECTED");
+  if (!list.saysState()) screens::tellFailure(reply, "TKN_APPLICATION_NETWORKDISCONNECTED");
 }

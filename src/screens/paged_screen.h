@@ -81,7 +81,7 @@ class PagedScreen : public BaseViewController, public ExtendableTableViewDelegat
     Unsaid unsaid = Unsaid::More;
     QString sinceId;
     int turn = 0;  // counts the first pages
-    bool isFilled = false;
+    bool isFilled = false, isUnderWay = false;
     std::shared_ptr<void> watching;  // for the device to be somewhere else
   };
   static Page read(const QString& list, const QJsonValue& data, const Reader&);

@@ -4,6 +4,7 @@
 #include "kit/files.h"
 #include "kit/outside.h"
 #include "people/open.h"
+#include "screens/follow.h"
 #include "tests/support/signed_in_walk.h"
 
 /// Lin looks at lists of people.
@@ -43,6 +44,29 @@ TEST_F(PeopleLists, WhoIsUnfollowedLeavesTheOwnList) {
   walk->pass(3);
   walk->tap("Unfollow");
   EXPECT_TRUE(walk->until([&] { return !walk->shows(first); }));
+}
+
+/// Also those who weren't loaded yet when the others went.
+TEST_F(PeopleLists, OthersFollowWhereSomebodyWasUnfollowed) {
+  const QJsonArray follows = server
+                                 .ask("v2_user_getfollows", {{"user_id", session().userID()}, {"num", "30"}},
+                                      server.login())["data"]["list"]
+                                 .toArray();
+  ASSERT_GT(follows.size(), 14);
+  open([&] { people::openFollows(session().userID()); });
+  walk->sees("Unfollow");
+  walk->rest();
+  for (int i = 0; i < 14; ++i) {
+    const QJsonObject person = follows[i].toObject();
+    bool isDone = false;
+    screens::follow(person, false, [&](bool) { isDone = true; });
+    EXPECT_TRUE(walk->until([&] { return isDone; }));
+    walk->rest();
+  }
+  EXPECT_TRUE(walk->sees(follows[14]["display_name"].toString()));
+  EXPECT_FALSE(walk->shows("You don't follow anybody yet"));
+  screens::follow(follows[0].toObject(), true);
+  EXPECT_TRUE(walk->sees(follows[0]["display_name"].toString()));
 }
 
 TEST_F(PeopleLists, LikersComePageByPage) {
