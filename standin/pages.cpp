@@ -174,6 +174,9 @@ void addPages(httplib::Server& http, World& world) {
        "<div class=card><p>点相机拍照，点爱心喜欢，按住话筒留言。</p><p>Tap the camera to post, the heart to "
        "like, and hold "
        "the microphone to speak.</p></div>");
+  text("/help", "个人主页 / A page elsewhere",
+       "<div class=card><p>在真实的网络里，这里是这个人在外部平台上的主页。</p><p>In a real network, this is "
+       "the person's page on that service.</p></div>");
   text(R"(/(en)?star\.php)", "申请明星用户 / Become a star",
        "<div class=card><p>坚持发布好照片，我们会联系你。</p><p>Keep posting good photographs. We will find "
        "you.</p></div>");

@@ -7,6 +7,7 @@
 #include "kit/web_view.h"
 #include "screens/above.h"
 #include "screens/open.h"
+#include "screens/empty_state.h"
 #include "screens/questions.h"
 
 namespace {
@@ -77,6 +78,7 @@ bool PWWebViewController::mayLoad(const QUrl& url) {
 }
 
 void PWWebViewController::setLoading(bool loading) {
+  if (loading && failed_) std::exchange(failed_, nullptr)->removeFromSuperview();
   title = loading ? kit::localized("TKN_LANDING_PROCESSING") : webView_->title();
   reloadButton_->setHidden(loading);
   loading ? loadingButton_->start() : loadingButton_->stop();
@@ -87,7 +89,11 @@ void PWWebViewController::setLoading(bool loading) {
 void PWWebViewController::loadFailed() {
   setLoading(false);
   title = kit::localized("TKN_FAILTOOPENWEBPAGE");
-  if (!bolOut_) screens::showToast(kit::localized("TKN_CONNECTFAIL"));
+  if (bolOut_) return;
+  failed_ = view()->add<kit::Button>(webView_->frame(), [this] { webView_->reload(); });
+  failed_->setBackground(Qt::white);
+  const QString text = title + '\n' + kit::localized("TKN_TAP_TO_TRY_AGAIN");
+  failed_->addSubview(screens::makeEmptyState("list_failed", text, failed_->height() / 2 - 110));
 }
 
 void PWWebViewController::showAvailableActions() {

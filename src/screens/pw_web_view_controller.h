@@ -30,6 +30,7 @@ class PWWebViewController : public ZRController {
   QUrl url_;
   std::shared_ptr<kit::WebView> webView_;
   std::shared_ptr<kit::View> toolbar_;
+  std::shared_ptr<kit::Button> failed_;  // in place of a page that can't be had
   std::shared_ptr<kit::Button> backButton_, forwardButton_, reloadButton_;
   std::shared_ptr<kit::Spinner> loadingButton_;
   double lastTap_ = kit::now();  // which opened this screen
