@@ -19,11 +19,11 @@ bool ZRPeopleListCell::isOwn() const { return peopleData.userId == session().use
 
 std::shared_ptr<kit::View> ZRPeopleListCell::makeRow() const {
   auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 65));
-  row->add<GImageView>(QRectF(8, 8, 48, 48))
-      ->loadImage(peopleData.thumbnailURL, Picture::named("default_head.png"));
+  auto avatar = row->add<GImageView>(QRectF(8, 8, 48, 48));
+  avatar->setRound(avatar->width() / 2);
+  avatar->loadImage(peopleData.thumbnailURL, Picture::named("default_head.png"));
   screens::buildMarks(*row, {45, 45, 17, 17}, peopleData.isVip, peopleData.super_star, peopleData.is_Organization);
-  row->add<kit::Label>(QRectF(64, 9, 180, 21),
-                       peopleData.disName + "  " + peopleData.gender + "  " + peopleData.age, kit::font(14, true));
+  row->add<kit::Label>(QRectF(64, 9, 180, 21), peopleData.nameGenderAge(), kit::font(14, true));
   return row;
 }
 

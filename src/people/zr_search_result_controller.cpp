@@ -69,6 +69,7 @@ PagedScreen::Job ZRSearchResultController::ask(const Cursor& from, const QString
 void ZRSearchResultController::show(const Page& page) {
   if (!page.isFurther) {
     keyword_ = wanted_;
+    showTitle(keyword_);
     peopleList_->resetCell();
   }
   for (const QJsonValue person : page.items) {

@@ -3,6 +3,7 @@
 #include "kit/text_table.h"
 #include "profile/details_form.h"
 #include "protocol/profile.h"
+#include "records/people_data_object.h"
 #include "screens/busy.h"
 #include "screens/try_again.h"
 
@@ -45,10 +46,7 @@ void ZROtherProfileViewController::show(const QJsonValue& profile) {
   form->addText(localized("TKN_DISPLAYNAME"), text("name"));
   form->addText(localized("TKN_RESUME"), orElse(text("about_me"), "TKN_ME_ABOUT_OTHERS_KONG_TA"));
   form->beginBlock();
-  const QString gender = text("gender");
-  form->addText(localized("TKN_GENDER_SPACE"), gender.startsWith('M')   ? localized("TKN_MALE")
-                                               : gender.startsWith('F') ? localized("TKN_FEMALE")
-                                                                        : QString());
+  form->addText(localized("TKN_GENDER_SPACE"), genderName(text("gender")));
   form->addText(localized("TKN_CONSTELLATION"), orElse(constellation(text("birthday")), "TKN_NO_SIGN_TA"));
   form->addNetworks(reply::object(profile, "connection_info"));
 }

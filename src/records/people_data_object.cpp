@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/reply.h"
+#include "kit/text_table.h"
 
 namespace {
 
@@ -50,4 +51,15 @@ QString read(const QJsonObject& person, const Chain& chain) {
 
 PeopleDataObject::PeopleDataObject(const QJsonObject& person) {
   for (const Chain& chain : chains) this->*chain.text = read(person, chain);
+}
+
+QString PeopleDataObject::nameGenderAge() const {
+  QStringList known{disName, genderName(gender), age};
+  known.removeAll("");
+  return known.join("  ");
+}
+
+QString genderName(const QString& gender) {
+  const char* name = gender.startsWith('M') ? "TKN_MALE" : gender.startsWith('F') ? "TKN_FEMALE" : nullptr;
+  return name ? kit::localized(name) : "";
 }

@@ -9,6 +9,7 @@ struct PeopleDataObject {
   PeopleDataObject() = default;
   explicit PeopleDataObject(const QJsonObject&);
 
+  QString nameGenderAge() const;  // what is known of them, in a line
   double getContentHeightForMode() const { return 60; }
 
   QString userId;
@@ -32,3 +33,5 @@ struct PeopleDataObject {
   QString display_name_pinyin;
   QString recommend_reason;
 };
+
+QString genderName(const QString& gender);  // the server's word in the user's language; empty: unknown

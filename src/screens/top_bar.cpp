@@ -37,16 +37,29 @@ void ZRController::initBasicTitle(const QString& title, bool bolHaveImage) {
     bar->add<kit::ImageView>(place,
                              kit::Picture::named(kit::isEnglish() ? "vellic-logo-eng_new.png" : "logo.png"));
   } else if (!title.isNull()) {
-    const QSizeF size = kit::textSize(title, kit::font(18), {200, 44}, kit::LineBreak::Tail);
-    const QRectF place((kit::screenWidth - size.width()) / 2, (45 - size.height()) / 2 + s, size.width(),
-                       size.height());
-    bar->add<kit::Label>(place, title, kit::font(18), kit::look::barText);
+    title_ = bar->add<kit::Label>(QRectF(), QString(), kit::font(18), kit::look::barText);
+    showTitle(title);
   }
+}
+
+/// In the middle; a long one takes the room that a button at the right would need.
+void ZRController::showTitle(const QString& title) {
+  if (!title_) return;
+  constexpr double left = 50, right = kit::screenWidth - 10;
+  const double room = hasRightButton_ ? 200 : right - left;
+  const QSizeF size = kit::textSize(title, kit::font(18), {room, 44}, kit::LineBreak::Tail);
+  const double x = std::max((kit::screenWidth - size.width()) / 2, std::min(left, right - size.width()));
+  title_->setText(title);
+  title_->setFrame({{x, (45 - size.height()) / 2 + s}, size});
 }
 
 std::shared_ptr<kit::Button> ZRController::barButton(QRectF frame, const QString& title,
                                                      const kit::Picture& background,
                                                      std::function<void()> tapped) {
+  if (frame.center().x() > kit::screenWidth / 2) {
+    hasRightButton_ = true;
+    if (title_) showTitle(QString(title_->text()));
+  }
   auto button = view()->add<kit::Button>(frame, std::move(tapped));
   button->setFont(kit::font(14));
   button->setTitle(title);

@@ -41,6 +41,7 @@ class ZRController : public kit::Screen, public ZRControllerDelegate {
   QRectF belowBar(double more = 0);  // the rest of the page, but for so many points at its top
   void initBasicTitle(const QString& title, bool bolHaveImage = false);  // or the logo
   static constexpr int backTag = 54322;                                  // of the button that goes back
+  void showTitle(const QString&);                                        // another one in that place
   void initLeftButton(bool isBack = true, const QString& label = {}, const kit::Picture& = {});
   void initRightButton(const QString& label, const kit::Picture& = {});
   std::shared_ptr<kit::Button> getRightBtnOnlyWithTitle(const QString& title, QColor = {});  // the same one again
@@ -80,5 +81,7 @@ class ZRController : public kit::Screen, public ZRControllerDelegate {
 
   std::weak_ptr<ZRHudViewController> hudVC_;
   std::shared_ptr<kit::Button> freshButton_;
+  std::shared_ptr<kit::Label> title_;
+  bool hasRightButton_ = false;
   bool tracked_ = false;
 };
