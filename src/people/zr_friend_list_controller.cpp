@@ -53,7 +53,8 @@ FriendSections recentSections() {
   for (const FriendType type : types) sections.append({type, localized(of(type).title), {}});
   for (const QJsonValue person : recentPicks()) {
     const QString from = reply::text(person, "type");
-    const int section = from.contains("sina") ? 1 : from.contains("vellic") ? 0 : 2;
+    const bool isOwn = from.contains("vellic") || reply::text(person, "pid").isEmpty();
+    const int section = isOwn ? 0 : from.contains("sina") ? 1 : 2;
     sections[section].friends.append(person.toObject());
   }
   sections.removeIf([](const FriendSection& section) { return section.friends.isEmpty(); });

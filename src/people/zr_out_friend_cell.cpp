@@ -50,7 +50,10 @@ void ZROutFriendCell::doWithFollow() {
 }
 
 void ZROutFriendCell::composeMessage() {
-  if (!kit::outside::canSendText()) return screens::showToast(localized("TKN_NO_TEXT_MESSAGES"));
+  const bool canText = !reply::text(cellData, "phone").isEmpty() && kit::outside::canSendText();
+  if (!canText && !reply::text(cellData, "email").isEmpty())
+    return invite::openContact(cellData, kit::guard(this, [this] { show(true); }));
+  if (!canText) return screens::showToast(localized("TKN_NO_TEXT_MESSAGES"));
   kit::outside::composeText({reply::text(cellData, "phone")}, invite::textMessage(),
                             kit::guard(this, [this](kit::outside::Sent sent) {
                               if (sent != kit::outside::Sent::Failed) show(sent == kit::outside::Sent::Yes);

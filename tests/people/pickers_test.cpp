@@ -90,6 +90,17 @@ TEST_F(Picking, KnowsAtOnceWhoIsFollowed) {
   walk->sees("Search all");
 }
 
+TEST_F(Picking, WhoWasJustFollowedIsOfThisNetwork) {
+  mention();
+  setFollowed(true);
+  walk->type("Name or pinyin", "lanzhou");
+  walk->tap("兰舟");
+  EXPECT_TRUE(picks("兰舟"));
+  mention();
+  walk->sees("兰舟");
+  EXPECT_EQ(walk->texts().count("Tencent"), 1) << "the tab's name only";
+}
+
 TEST_F(Picking, SaysWhenFriendsCannotBeHad) {
   const int fault = server.fault({{"command", "web_searchmy"}, {"do", "refuse"}});
   mention();
