@@ -10,6 +10,7 @@
 #include "kit/photo_album.h"
 #include "kit/text_table.h"
 #include "login/open.h"
+#include "messages/open.h"
 #include "posting/open.h"
 #include "profile/open.h"
 #include "protocol/comments.h"
@@ -17,6 +18,7 @@
 #include "records/news.h"
 #include "records/place_data_object.h"
 #include "screens/busy.h"
+#include "screens/follow.h"
 #include "screens/open.h"
 #include "screens/questions.h"
 #include "settings/open.h"
@@ -149,8 +151,15 @@ void openMoreMenu(const Cell& cell, const PostPointer& post) {
                      {localized("TKN_FAVOR_PHOTO"), [post] { savePhoto(post); }},
                      copy});
   const bool isKept = post->_is_favorite == "true";
+  const QJsonObject author = reply::object(post->source, "User");
+  const bool follows = screens::isFollowed(author);
+  const auto write =
+      leadsTo([who = post->_userData] { messages::openConversation(who.userId, who.display_name); });
   openMenu(cell, post, "",
            {{localized("TKN_REPORT_PHOTO"), leadsTo([id = post->_placeId] { settings::openReport(id); }), true},
+            {localized("TKN_ME_MESSAGE"), forUsers(write)},
+            {localized(follows ? "TKN_ME_CANCEL_F" : "TKN_ME_FOLLOW"),
+             forUsers([author, follows] { screens::follow(author, !follows); })},
             {localized(isKept ? "TKN_CANCEL_FAVOR" : "TKN_MORE_SAVE_IMG"),
              [cell, post] { changeFavourite(cell, post); }},
             copy});

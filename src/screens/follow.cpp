@@ -18,6 +18,16 @@ static QSet<QString>& underWay() {
   return people.value;
 }
 
+static QHash<QString, bool>& changes() {
+  static account::OfUser<QHash<QString, bool>> people;
+  return people.value;
+}
+
+bool isFollowed(const QJsonObject& person) {
+  const bool wasFollowed = reply::flag(person, reply::has(person, "is_follow") ? "is_follow" : "isfollow");
+  return changes().value(PeopleDataObject(person).userId, wasFollowed);
+}
+
 bool follow(const QJsonObject& person, bool follow, std::function<void(bool)> then) {
   const QString userId = PeopleDataObject(person).userId;
   if (userId.isEmpty() || underWay().contains(userId)) return false;
@@ -27,10 +37,12 @@ bool follow(const QJsonObject& person, bool follow, std::function<void(bool)> th
   };
   account::work(ask, [userId, person, follow, then = std::move(then)](const Reply& reply) {
     underWay().remove(userId);
-    if (reply.ok())
+    if (reply.ok()) {
+      changes()[userId] = follow;
       personNews().tell({.id = userId, .isFollowed = follow, .person = person});
-    else
+    } else {
       tellFailure(reply);
+    }
     if (then) then(reply.ok() == follow);
   });
   return true;

@@ -15,6 +15,9 @@ namespace screens {
 bool follow(const QJsonObject& person, bool follow, std::function<void(bool follows)> then = {});
 void follow(ZRController& asker, const QJsonObject& person, bool follow);  // with the progress overlay over it
 
+/// Whether the user follows somebody by now: as a reply says, unless they have changed that since.
+bool isFollowed(const QJsonObject& person);
+
 /// The look of a button that follows somebody, or that has been used already.
 void dressFollowButton(kit::Button&, bool isOn, const char* title);
 

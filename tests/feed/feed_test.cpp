@@ -203,3 +203,16 @@ TEST_F(FeedWalk, SuggestsFriendsUntilItIsAnswered) {
   walk->tap("Later");
   EXPECT_TRUE(asksNothing());
 }
+
+TEST_F(FeedWalk, TheMenuOfAPostLeadsToItsAuthor) {
+  const auto author = post()->_userData;
+  const auto openMenu = [this] { walk->tap(onPost(290, 342)); };
+  openMenu();
+  walk->tap("Unfollow");
+  EXPECT_TRUE(walk->until([&] { return !server.received("people_delfollow").isEmpty(); }));
+  openMenu();
+  walk->sees("Follow");  // it knows by now
+  walk->tap("Message");
+  EXPECT_TRUE(walk->reaches("MessagePrivateDetailViewController"));
+  EXPECT_TRUE(walk->shows(author.display_name));
+}
