@@ -65,6 +65,7 @@ static QJsonObject personFrom(const Asked& asked, const Row& row) {
       {"is_being_blocked", badge(row, "blocking")},
       {"is_sendmsg_limited", row["limited"] == "1"},
       {"recommend_reason", row["reason"]},
+      {"zombie_activity", now - seen > 5 * 86400 ? "1" : "0"},  // can be shaken awake
   };
   // Lists grew up at different times and call the same things by different names.
   const std::pair<QStringList, QString> alike[] = {
@@ -204,6 +205,13 @@ QJsonArray services(const Asked& asked) {
   return all;
 }
 
+QJsonObject connections(const Asked& asked, const QString& person) {
+  QJsonArray lists;
+  for (const Row& link : asked.db().rows("select service from outside where person = ? and linked", {person}))
+    lists << QJsonObject{{"ntype", link["service"]}, {"third_link", asked.world.address("/help")}};
+  return {{"lists", lists}};
+}
+
 static int pageSize(const Asked& asked, int most = 100) {
   const int asked_for = int(asked.number("num"));
   return asked_for <= 0 ? 20 : std::min(asked_for, most);
@@ -255,12 +263,22 @@ Place whereabouts(const Asked& asked) {
   return {home["lat"].toDouble(), home["lon"].toDouble()};
 }
 
-QString byDistance(const char* table, const Place& from) {
-  return QString("order by (%1.lat - %2) * (%1.lat - %2) + (%1.lon - %3) * (%1.lon - %3) * %4, %1.id")
+/// The square of how far something lies from there, in degrees of latitude.
+static QString squaredDistance(const char* table, const Place& from) {
+  return QString("(%1.lat - %2) * (%1.lat - %2) + (%1.lon - %3) * (%1.lon - %3) * %4")
       .arg(table)
       .arg(from.lat, 0, 'f', 6)
       .arg(from.lon, 0, 'f', 6)
       .arg(std::pow(std::cos(from.lat * std::numbers::pi / 180), 2), 0, 'f', 6);
+}
+
+QString byDistance(const char* table, const Place& from) {
+  return "order by " + squaredDistance(table, from) + ", " + table + ".id";
+}
+
+QString within(const char* table, const Place& from, double metres) {
+  constexpr double degree = 111194.93;  // metres
+  return squaredDistance(table, from) + " <= " + QString::number(std::pow(metres / degree, 2), 'g', 12);
 }
 
 QString nearest(const Asked& asked, const Place& place) {

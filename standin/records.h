@@ -16,7 +16,8 @@ QJsonArray people(const Asked&, const QString& rest, const Values& values = {});
 QJsonArray posts(const Asked&, const QString& rest, const Values& values = {});
 QJsonObject person(const Asked&, const QString& id);
 QJsonObject post(const Asked&, const QString& id);
-QJsonArray services(const Asked&);  // outside services, and which of them I linked
+QJsonObject connections(const Asked&, const QString& person);  // to outside services
+QJsonArray services(const Asked&);                             // outside services, and which of them I linked
 
 QJsonArray interests();
 QJsonObject quickTexts();  // ready-made comments and tags
@@ -42,5 +43,6 @@ QString nearest(const Asked&, const Place&);  // its name in words
 
 /// An order by distance from there, for columns lat and lon of this table.
 QString byDistance(const char* table, const Place&);
+QString within(const char* table, const Place&, double metres);  // a condition on the same columns
 
 }  // namespace standin

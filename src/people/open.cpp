@@ -4,12 +4,14 @@
 #include "people/g_community_cell_data.h"
 #include "people/g_invite_people_cell_data.h"
 #include "people/g_people_cell_data.h"
+#include "people/people_within.h"
 #include "people/zr_connection_view.h"
 #include "people/zr_friend_choose_cell.h"
 #include "people/zr_friend_list_controller.h"
 #include "people/zr_friends_in_vellic_view_controller.h"
 #include "people/zr_gooder_list_controller.h"
 #include "people/zr_message_choose_user_controller.h"
+#include "people/zr_near_by_find_view.h"
 #include "people/zr_new_ab_controller.h"
 #include "people/zr_people_list_view_controller.h"
 #include "people/zr_search_result_controller.h"
@@ -28,6 +30,12 @@ void openFans(const QString& userId) {
 }
 
 void openLikers(const QString& placeId) { screens::push(std::make_shared<ZRGooderListController>(placeId)); }
+
+std::shared_ptr<kit::View> makeRadiusList(QRectF frame) {
+  auto list = kit::make<ZRNearByFindView>(frame);
+  list->doNearBySearch = [](int metres) { screens::push(std::make_shared<PeopleWithin>(metres)); };
+  return list;
+}
 
 void openFriendsOnService(const QString& service, const QString& name, std::function<void()> left) {
   auto page = std::make_shared<ZRFriendsInVellicViewController>(service, name);

@@ -20,6 +20,9 @@ void openFollows(const QString& userId);
 void openFans(const QString& userId);
 void openLikers(const QString& placeId);  // of a post
 
+/// Asks how far away people may be, and leads to those who are no further.
+std::shared_ptr<kit::View> makeRadiusList(QRectF frame);
+
 // Whom the user knows outside; `left`: the page was closed, where links may have changed
 
 /// On a linked service; `name` is how it calls itself.

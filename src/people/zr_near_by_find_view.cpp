@@ -1,5 +1,7 @@
 #include "people/zr_near_by_find_view.h"
 
+#include <algorithm>
+
 #include "kit/text_table.h"
 
 constexpr struct {
@@ -25,4 +27,9 @@ ZRNearByFindView::ZRNearByFindView(QRectF frame) : View(frame) {
     if (doNearBySearch) doNearBySearch(radii[at.row].metres);
   };
   table->reload();
+}
+
+QString ZRNearByFindView::titleOf(int metres) {
+  const auto known = std::ranges::find(radii, metres, [](const auto& radius) { return radius.metres; });
+  return known == std::end(radii) ? QString() : kit::localized(known->text);
 }

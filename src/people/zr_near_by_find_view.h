@@ -6,5 +6,6 @@
 class ZRNearByFindView : public kit::View {
  public:
   explicit ZRNearByFindView(QRectF frame);
+  static QString titleOf(int metres);
   std::function<void(int metres)> doNearBySearch;
 };

@@ -2,6 +2,7 @@
 
 #include "core/session_info.h"
 #include "kit/text_table.h"
+#include "people/open.h"
 #include "posting/open.h"
 #include "protocol/square.h"
 #include "screens/open.h"
@@ -14,6 +15,22 @@ void ZRVellicWallNearPeopleController::viewDidLoad() {
                                 : peopleOrPic ? "TKN_FOCUS_NEAR_USER"
                                               : "TKN_FOCUS_NEAR_PHOTO"));
   initLeftButton();
+  if (peopleOrPic) getRightBtnOnlyWithTitle(kit::localized("TKN_RADIUS"));
+}
+
+/// How far away people may be is asked over the wall.
+void ZRVellicWallNearPeopleController::rightClick() {
+  if (radii_) return std::exchange(radii_, nullptr)->removeFromSuperview();
+  radii_ = people::makeRadiusList(belowBar());
+  radii_->setBackground(kit::look::page);
+  view()->addSubview(radii_);
+}
+
+void ZRVellicWallNearPeopleController::back() { radii_ ? rightClick() : PictureWall::back(); }
+
+void ZRVellicWallNearPeopleController::viewDidDisappear(bool animated) {
+  PictureWall::viewDidDisappear(animated);
+  if (radii_) rightClick();
 }
 
 bool ZRVellicWallNearPeopleController::hasFix() { return session().gpsStatus() == 2; }

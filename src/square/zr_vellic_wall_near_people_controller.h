@@ -10,9 +10,13 @@ class ZRVellicWallNearPeopleController : public PictureWall {
   bool locationBool = false;           // a place is given
   QString latStr, lonStr;
 
+  void rightClick() override;
+  void back() override;  // the question goes first
+
  protected:
   void viewDidLoad() override;
   bool isNearby(const QString&) const override { return !locationBool; }
+  void viewDidDisappear(bool animated) override;
   Job ask(const Cursor&, const QString&) override;
   void show(const Page&) override;
 
@@ -20,4 +24,6 @@ class ZRVellicWallNearPeopleController : public PictureWall {
   void showPeople(const Page&);
   void showPlace(const Page&);
   static bool hasFix();  // else what the server knows of the user's place will do
+
+  std::shared_ptr<kit::View> radii_;  // while it asks for one
 };

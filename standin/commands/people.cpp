@@ -99,6 +99,7 @@ static Answer wave(const Asked& asked) {
 }
 
 static Answer shake(const Asked& asked) {
+  asked.db().change("update people set seen = ? where id = ?", {asked.world.now(), asked.text("user_id")});
   notice(asked.world, asked.text("user_id"), asked.me, asked.say("shook you awake", "把你摇醒了"));
   return done(QJsonObject{{"status", "1"}, {"msg", asked.say("You shook them awake", "你把TA摇醒了")}});
 }
@@ -159,7 +160,16 @@ static Answer searchByCriteria(const Asked& asked) {
     which += " and (strftime('%Y', 'now') - substr(p.birthday, 1, 4)) between ? and ?";
     values << youngest << std::max(youngest, ages.last().toInt());
   }
-  QJsonObject found = peoplePage(asked, which, "order by fans desc, p.id", values);
+  QString order = "order by fans desc, p.id";
+  if (const double most = asked.text("distance").toDouble(); most > 0) {
+    const Place here = whereabouts(asked);
+    which += " and p.id != ? and " + within("p", here, most) +
+             " and coalesce((select value from settings where person = p.id and name = 'locpermissions'), '') !="
+             " 'PRIVATE'";
+    values << asked.me;
+    order = byDistance("p", here);
+  }
+  QJsonObject found = peoplePage(asked, which, order, values);
   found["peoplearray"] = found.take("list");
   return done(found);
 }

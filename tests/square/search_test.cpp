@@ -213,3 +213,17 @@ TEST_F(SearchWalk, PeopleOfAnInterestAreCountedFromTheFirst) {
   });
   EXPECT_EQ(asked(1, "people_category")["offset"], "10");
 }
+
+TEST_F(SearchWalk, PeopleNearbyComeByRadiusWithTheirDistance) {
+  open([] { square::openNearPeople(); });
+  walk->tap("Radius");
+  walk->sees("Within 1 km");
+  walk->press(Qt::Key_Escape);  // the question only
+  EXPECT_TRUE(walk->until([&] { return !walk->shows("Within 1 km"); }));
+  EXPECT_EQ(walk->screen(), "ZRVellicWallNearPeopleController");
+  walk->tap("Radius");
+  walk->tap("Within 3 km");
+  EXPECT_TRUE(walk->sees(" m"));
+  EXPECT_FALSE(walk->shows("4 km"));
+  EXPECT_EQ(asked(0, "search_advusersearch")["distance"], "3000");
+}
