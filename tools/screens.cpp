@@ -4,6 +4,7 @@
 
 #include "camera/open.h"
 #include "comments/open.h"
+#include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "effects/open.h"
 #include "feed/open.h"
@@ -99,6 +100,8 @@ const Step getThree = [](Walk& walk) {
 };
 const Steps editor{open([] { effects::openEditor({.picture = picture()}); })};
 const Steps settingsMenu{open(settings::openMenu)};
+const Steps ownPage{open([] { shell::structViewController()->jumpUserProfiles(session().userID()); }),
+                    see("TKN_PERSONAL_FANS")};
 const Step toTheEnd = [](Walk& walk) { walk.wheel({160, 300}, -30); };
 
 }  // namespace
@@ -130,6 +133,13 @@ const std::vector<MainScreen> membersScreens{
     {"drawer-fans", {rightDrawer, tap(185, 40)}},
 
     {"photo", {open([] { photo::openPost(feed::eventid()); })}},
+    {"browser-missing",
+     {open([] {
+        const QString server = preferences().getJsonServer();
+        screens::openWebPage(server.left(server.indexOf('/', 9)) + "/nothing-there");
+      }),
+      see("TKN_FAILTOOPENWEBPAGE")}},
+    {"photo-menu", {scrollToBoats, tap(290, 415)}},
     {"comments", {open([] { comments::openComments({.placeId = feed::eventid(), .writes = false}); })}},
     {"comments-write", {open([] { comments::openComments({.placeId = feed::eventid()}); }), tap(20, 546)}},
     {"comments-phrases",
@@ -174,9 +184,17 @@ const std::vector<MainScreen> membersScreens{
     {"conversation-empty", {open([] { messages::openConversation("9", "GreenDumpling"); })}},
     {"receiver", {open([] { people::pickReceiver([](const QString&, const QString&) {}); })}},
 
-    {"profile-own", {open([] { shell::structViewController()->jumpUserProfiles(session().userID()); })}},
+    {"profile-own", ownPage},
+    {"profile-own-liked", ownPage + Steps{tap(154, 314)}},
     {"profile", {open([] { profile::openHomePage(mei); })}},
+    {"profile-menu", {open([] { profile::openHomePage(mei); }), see("TKN_PERSONAL_PHTOTS"), tap(297, 42)}},
+    {"profile-favourites",
+     {open([] { profile::openHomePage(mei); }), see("TKN_PERSONAL_PHTOTS"), tap(297, 42),
+      tap("TKN_SHOUCANG_LIST")}},
+    {"profile-empty", {open([] { profile::openHomePage({}, "新来的朋友"); })}},
     {"profile-editor", {open(profile::openEditor)}},
+    {"profile-editor-below", {open(profile::openEditor), see("TKN_RESIDENCE"), toTheEnd}},
+    {"residence", {open(profile::openEditor), [](Walk& walk) { walk.tap("中国 浙江 杭州"); }}},
     {"avatar-preview", {open([] { profile::openAvatarPreview({.img = picture()}); })}},
     {"crop", {open([] { effects::openClip({.originImage = picture()}); })}},
     {"liked-photos", {open([] { profile::openLikedPhotos(lin); })}},
@@ -192,6 +210,8 @@ const std::vector<MainScreen> membersScreens{
     {"wall-whole", {open([] { square::openWall("hot", {}, kit::localized("TKN_SQUARE_RENQI")); }), tap(295, 42)}},
     {"wall-stars", {open([] { square::openPeople("star"); })}},
     {"near-people", {open([] { square::openNearPeople(); })}},
+    {"near-people-radius", {open([] { square::openNearPeople(); }), tap("TKN_RADIUS")}},
+    {"near-people-within", {open([] { square::openNearPeople(); }), tap("TKN_RADIUS"), tap("TKN_SEARH_TEN_KM")}},
     {"near-photos", {open([] { square::openNearPictures(); })}},
 
     {"friends-add", {open(invite::openAddFriends)}},

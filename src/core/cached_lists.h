@@ -12,6 +12,7 @@ inline constexpr auto services = "connectInfo.plist";       // the outside servi
 inline constexpr auto quickInput = "quickinputInfo.plist";  // "comment": texts to comment with; "tag_list": tags
 inline constexpr auto popularTags = "tagListFilePath.plist";
 inline constexpr auto ownTags = "customtagListFilePath.plist";
+inline constexpr auto interests = "interestList.plist";  // {"id", "interest_name_cn", "interest_name_en"}
 inline constexpr auto squareTags = "squareMyTagListFilePath.plist";  // as the server has them, with a "title"
 inline constexpr auto activityTags = "activetagListFilePath.plist";
 inline constexpr auto voiceLimits = "recordLengthInfo.plist";

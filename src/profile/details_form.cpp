@@ -24,7 +24,7 @@ DetailsForm::Row DetailsForm::addRow(const QString& caption, double high, double
   auto row = add<View>(QRectF(0, y_, width(), high));
   row->setBackground(kit::look::card);
   const double wide = std::ceil(kit::textSize(caption, font).width()), x = margin + wide + 8;
-  row->add<kit::Label>(QRectF(margin, top, wide, 20), caption, font, kit::look::secondText);
+  row->add<kit::Label>(QRectF(margin, top, wide, 20), caption, font, kit::look::secondText)->setTouchable(false);
   addLine(std::exchange(isNewBlock_, false) ? 0 : margin);
   y_ += high;
   addLine(0);

@@ -2,8 +2,10 @@
 
 #include "core/image_file_manager.h"
 #include "core/preference_manager.h"
+#include "core/reply.h"
 #include "core/session_info.h"
 #include "kit/text_table.h"
+#include "people/open.h"
 #include "screens/busy.h"
 #include "screens/g_image_view.h"
 #include "screens/view_extras.h"
@@ -18,7 +20,8 @@ struct LayoutPictures {
 };
 constexpr LayoutPictures layoutPictures[] = {{"personal_canlender_ios7.png", "personal_canlender2_ios7.png"},
                                              {"personal_small2_ios7.png", "personal_small_ios7.png"},
-                                             {"personal_big_ios7.png", "personal_big2_ios7.png"}};
+                                             {"personal_big_ios7.png", "personal_big2_ios7.png"},
+                                             {"personal_liked_ios7.png", "personal_liked2_ios7.png"}};
 const QFont& small() {
   static const QFont font = kit::font(13);
   return font;
@@ -41,7 +44,7 @@ HomePageHeader::HomePageHeader(double top, bool isOwn) : View({0, 0, kit::screen
   buildUser();
   buildCounts();
   buildActions();
-  buildLayouts(isOwn ? 3 : 2);
+  buildLayouts(isOwn ? 4 : 2);
   if (isOwn) showStoredPictures();
 }
 
@@ -80,9 +83,10 @@ void HomePageHeader::buildActions() {
   goodPic_->setHidden(true);
   goodNumLabel_ = add<kit::Label>(QRectF(42, y + 12.5, 125, 20), QString(), small(), Qt::white);
   setButton_ = button({245, y + 6.5, 60, 32}, Settings, "personal_set.png");
+  inviteButton_ = button({180, y + 6.5, 60, 32}, Invite, "personal_invite.png");
   messageButton_ = button({180, y + 6.5, 60, 32}, Message);
   addFollowButton_ = button({245, y + 6.5, 60, 32}, Follow);
-  for (const auto& hidden : {setButton_, messageButton_, addFollowButton_}) hidden->setHidden(true);
+  for (const auto& hidden : {setButton_, inviteButton_, messageButton_, addFollowButton_}) hidden->setHidden(true);
 }
 
 void HomePageHeader::buildLayouts(int count) {
@@ -112,12 +116,13 @@ void HomePageHeader::showNumber(const QString& number) {
 void HomePageHeader::show(const UserSummary& user, bool isOwn) {
   showPictures(user, isOwn);
   showAbout(user.text("about_me"), user.text("locdesc"));
+  if (isOwn) showServices(reply::object(user.data(), "connection_info"));
   followLabel_->setText(user.shortCount("followee_count") + localized("TKN_PERSONAL_FOLLOW"));
   fansLabel_->setText(user.shortCount("fan_count") + localized("TKN_PERSONAL_FANS"));
   goodNumLabel_->setText(user.count("received_good_count") + localized("TKN_PERSONAL_GOOD"));
   for (const auto& shown : {lineView_, goodPic_}) shown->setHidden(false);
 
-  setButton_->setHidden(!isOwn);
+  for (const auto& own : {setButton_, inviteButton_}) own->setHidden(!isOwn);
   messageButton_->setHidden(isOwn);
   addFollowButton_->setHidden(isOwn);
   messageButton_->setImage(Picture::named(user.mayGetMessages() ? "personal_message.png" : "no_send_message.png"));
@@ -135,6 +140,16 @@ void HomePageHeader::showAbout(const QString& about, const QString& place) {
   aboutLabel_->setText(about);
   locationLabel_->setFrame({20, top_ + (isShort ? 125 : 141), 280, 20});
   locationLabel_->setText(place);
+}
+
+void HomePageHeader::showServices(const QJsonObject& connection_info) {
+  constexpr int most = 5;
+  constexpr double step = 28, side = 23;
+  const QJsonArray linked = reply::list(connection_info, "lists");
+  const double wide = step * std::min(most, int(linked.size())) - (step - side);
+  if (services_) services_->removeFromSuperview();
+  services_ = people::makeServiceIcons({(width() - wide) / 2, top_ + 162, wide, side}, linked, most);
+  addSubview(services_);
 }
 
 // Pictures

@@ -10,6 +10,7 @@
 #include "people/open.h"
 #include "profile/large_avatar.h"
 #include "profile/open.h"
+#include "profile/zr_me_more_image_view_controller.h"
 #include "protocol/people.h"
 #include "records/news.h"
 #include "screens/busy.h"
@@ -89,9 +90,57 @@ void UserPage::doFollow() {
   if (isSignedIn()) screens::follow(*this, profileData.data(), !profileData.isFollowed());
 }
 
+bool UserPage::mayWrite() {
+  if (!isSignedIn()) return false;
+  const bool may = profileData.mayGetMessages();
+  if (!may) screens::showToast(localized("TKN_TAKES_NO_MESSAGES").replace("%@", profileData.text("display_name")));
+  return may;
+}
+
 void UserPage::gotoMessage() {
-  if (isSignedIn() && profileData.mayGetMessages())
-    messages::openConversation(userID, profileData.text("display_name"));
+  if (mayWrite()) messages::openConversation(userID, profileData.text("display_name"));
+}
+
+/// Those who haven't been here for long are shaken awake instead.
+void UserPage::wave() {
+  if (isAsleep()) return isSignedIn() ? shakeAwake() : void();
+  if (!mayWrite()) return;
+  screens::change(
+      *this, [id = userID] { return ZRJsonCenter::vl_wavePeople(id); },
+      [this](const Reply& reply) {
+        if (reply::text(reply.data(), "data") != "SUCCESS") return screens::tellFailure(reply);
+        screens::showToast(localized("TKN_WAVE_PEOPLE").replace("%@", profileData.text("display_name")));
+      });
+}
+
+void UserPage::shakeAwake() {
+  screens::change(
+      *this, [id = userID] { return ZRJsonCenter::vl_waveZombieShake(id); },
+      [this](const Reply& reply) {
+        const QString said = reply::text(reply.data(), "msg");
+        const bool isAwake = reply::text(reply.data(), "status") == "1";
+        if (isAwake) profileData.set("is_zombie", true), profileData.set("zombie_activity", false);
+        if (!said.isEmpty()) return screens::showToast(said);
+        if (!isAwake) screens::tellFailure(reply);
+      });
+}
+
+void UserPage::openLiked() {
+  openPhotos("v2_user_goodlist", "TKN_GOODED_LIST", isMe() ? "TKN_ME_NO_ZAN" : "TKN_OTHER_NO_ZAN");
+}
+
+void UserPage::openFavourites() {
+  openPhotos("v2_user_getfavorites", "TKN_SHOUCANG_LIST", isMe() ? "TKN_ME_NO_SHOUCANG" : "TKN_OTHER_NO_SHOUCANG");
+}
+
+void UserPage::openPhotos(const char* command, const char* title, const char* empty) {
+  if (!isSignedIn()) return;
+  auto page = std::make_shared<ZRMeMoreImageViewController>();
+  page->userId = userID;
+  page->listCmd = command;
+  page->topTitle = localized(title);
+  page->noDataTitle = localized(empty);
+  screens::push(page);
 }
 
 void UserPage::goToMapLocation() {

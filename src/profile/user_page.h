@@ -31,6 +31,10 @@ class UserPage : public PagedScreen, public ZRAvatarDelegate {
   void goTOFollowers();
   void doFollow();
   void gotoMessage();
+  bool isAsleep() const { return reply::integer(profileData.data(), "zombie_activity") == 1; }
+  void wave();
+  void openLiked();  // the photographs that the person likes
+  void openFavourites();
   void goToMapLocation();   // photographs taken near the person
   void askToPrevent();      // to block the person, or to take that back
   void transformUserPic();  // the own avatar is changed, others' show large
@@ -41,6 +45,9 @@ class UserPage : public PagedScreen, public ZRAvatarDelegate {
  private:
   void hearOfPerson(const PersonNews&);
   void prevent(bool block);
+  bool mayWrite();  // false: the user has been told why
+  void shakeAwake();
+  void openPhotos(const char* command, const char* title, const char* empty);
 
   std::vector<std::shared_ptr<void>> listening_;
 };

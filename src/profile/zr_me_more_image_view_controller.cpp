@@ -37,7 +37,7 @@ PagedScreen::Job ZRMeMoreImageViewController::ask(const Cursor& from, const QStr
     return [=, id = userId, day = fromDate] {
       return ZRJsonCenter::vl_V2meMoreImageViewData(id, from.number, day, from.sinceId);
     };
-  const QString offset = QString::number(perRow * from.offset.toInt());
+  const QString offset = QString::number(from.isFirst() ? 0 : allImageData_->size());
   return [=, id = userId, command = listCmd] {
     return ZRJsonCenter::vl_v2_placeGoodList(command, id, offset, from.number, from.sinceId);
   };

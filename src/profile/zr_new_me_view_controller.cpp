@@ -10,11 +10,9 @@
 #include "profile/g_visitor_cell_data.h"
 #include "profile/no_photos_row.h"
 #include "profile/older_page_header.h"
-#include "profile/zr_me_more_image_view_controller.h"
 #include "profile/zr_other_profile_view_controller.h"
-#include "protocol/people.h"
 #include "protocol/posts.h"
-#include "screens/busy.h"
+#include "records/news.h"
 #include "screens/open.h"
 #include "screens/view_extras.h"
 #include "settings/open.h"
@@ -47,13 +45,10 @@ void ZRNewMeViewController::viewDidLoad() {
         {OlderPageHeader::About, &ZRNewMeViewController::modifyProfile},
         {OlderPageHeader::Follows, &ZRNewMeViewController::goTOFollowers},
         {OlderPageHeader::Fans, &ZRNewMeViewController::goTOFans},
+        {OlderPageHeader::Liked, &ZRNewMeViewController::openLiked},
+        {OlderPageHeader::Kept, &ZRNewMeViewController::openFavourites},
         {OlderPageHeader::Layout, &ZRNewMeViewController::changeModel}};
-    if (button == OlderPageHeader::Liked)
-      openPhotos("v2_user_goodlist", "TKN_GOODED_LIST", "TKN_ME_NO_ZAN", "TKN_OTHER_NO_ZAN");
-    else if (button == OlderPageHeader::Kept)
-      openPhotos("v2_user_getfavorites", "TKN_SHOUCANG_LIST", "TKN_ME_NO_SHOUCANG", "TKN_OTHER_NO_SHOUCANG");
-    else
-      (this->*does.at(button))();
+    (this->*does.at(button))();
   };
   const QRectF place = belowBar();
   peopleTable_ = view()->add<GTableViewV2>(place);
@@ -242,14 +237,13 @@ void ZRNewMeViewController::buildActionBar() {
   }
   actionBar_ = view()->add<kit::View>(place);
   actionBar_->setBackground(kit::look::card);
-  const bool isGod = reply::integer(profileData.data(), "zombie_activity") == 1;
   const bool mayWrite = profileData.mayGetMessages(), isPrevented = profileData.isPrevented();
   const struct {
     const char *title, *picture;
     bool isOn;
     void (ZRNewMeViewController::*tapped)();
-  } actions[] = {{isGod ? "TKN_ME_WAVEGOD" : "TKN_WAVE", "me-new-wave-unselec.png", isGod || mayWrite,
-                  isGod ? &ZRNewMeViewController::doWaveGod : &ZRNewMeViewController::doWave},
+  } actions[] = {{isAsleep() ? "TKN_ME_WAVEGOD" : "TKN_WAVE", "me-new-wave-unselec.png", isAsleep() || mayWrite,
+                  &ZRNewMeViewController::wave},
                  {"TKN_ME_MESSAGE", "me-new-message-unselect.png", mayWrite, &ZRNewMeViewController::sendMessage},
                  {isPrevented ? "TKN_CANCEL_PREVENT" : "TKN_PERSONAL_PREVENT", "me-new-prevent-unselect.png", true,
                   &ZRNewMeViewController::askToPrevent}};
@@ -271,27 +265,6 @@ void ZRNewMeViewController::sendMessage() {
   messages::openOlderConversation(userID, profileData.text("display_name"));
 }
 
-void ZRNewMeViewController::doWave() {
-  screens::change(
-      *this, [id = userID] { return ZRJsonCenter::vl_wavePeople(id); },
-      [this](const Reply& reply) {
-        if (reply::text(reply.data(), "data") != "SUCCESS") return screens::tellFailure(reply);
-        screens::showToast(localized("TKN_WAVE_PEOPLE").replace("%@", profileData.text("display_name")));
-      });
-}
-
-void ZRNewMeViewController::doWaveGod() {
-  screens::change(
-      *this, [id = userID] { return ZRJsonCenter::vl_waveZombieShake(id); },
-      [this](const Reply& reply) {
-        const QString said = reply::text(reply.data(), "msg");
-        const bool isAwake = reply::text(reply.data(), "status") == "1";
-        if (isAwake) profileData.set("is_zombie", true);
-        if (!said.isEmpty()) return screens::showToast(said);
-        if (!isAwake) screens::tellFailure(reply);
-      });
-}
-
 void ZRNewMeViewController::touchAvatar() {
   if (!profileData.isSet("is_zombie")) return transformUserPic();
   screens::showToast(localized(isMe() ? "TKN_ME_TOUCHZOMBIE_ME" : "TKN_ME_TOUCHZOMBIE_OTHERS"));
@@ -302,15 +275,4 @@ void ZRNewMeViewController::modifyProfile() {
   auto details = std::make_shared<ZROtherProfileViewController>();
   details->userIdStr = userID;
   screens::push(details);
-}
-
-void ZRNewMeViewController::openPhotos(const char* command, const char* title, const char* ownEmpty,
-                                       const char* otherEmpty) {
-  if (!isSignedIn()) return;
-  auto page = std::make_shared<ZRMeMoreImageViewController>();
-  page->userId = userID;
-  page->listCmd = command;
-  page->topTitle = localized(title);
-  page->noDataTitle = localized(isMe() ? ownEmpty : otherEmpty);
-  screens::push(page);
 }

@@ -37,13 +37,10 @@ class ZRNewMeViewController : public UserPage, public ZREventCellDelegate {
  private:
   void changeModel();
   void showHeader();
-  void openPhotos(const char* command, const char* title, const char* ownEmpty, const char* otherEmpty);
   void modifyProfile();
   void touchAvatar();
   void buildActionBar();
   void sendMessage();
-  void doWave();
-  void doWaveGod();
   void hearOfPost(const PostNews&);
   PagedList& shown() const;
   bool isLoading() const;

@@ -1,6 +1,7 @@
 #include "profile/zr_personal_home_page_controller.h"
 
 #include "core/session_info.h"
+#include "invite/open.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "profile/g_me_image_cell_data.h"
@@ -18,7 +19,7 @@ using kit::localized;
 
 namespace {
 
-constexpr const char* names[] = {"calendar", "photos", "favorites"};
+constexpr const char* names[] = {"calendar", "photos", "favorites", "liked"};
 
 /// Pictures, or days with pictures, but for one.
 QJsonArray without(const QString& id, const QJsonArray& items) {
@@ -57,7 +58,9 @@ void ZRPersonalHomePageController::viewDidLoad() {
         {HomePageHeader::Fans, &ZRPersonalHomePageController::goTOFans},
         {HomePageHeader::Message, &ZRPersonalHomePageController::gotoMessage},
         {HomePageHeader::Follow, &ZRPersonalHomePageController::doFollow}};
-    button == HomePageHeader::Settings ? settings::openMenu() : (this->*does.at(button))();
+    if (button == HomePageHeader::Settings) return settings::openMenu();
+    if (button == HomePageHeader::Invite) return invite::openInvitePage();
+    (this->*does.at(button))();
   };
   const double bar = isHaveTopView ? barBottom : 0;
   for (const char* name : names) {
@@ -117,18 +120,19 @@ PagedScreen::Job ZRPersonalHomePageController::ask(const Cursor& from, const QSt
       };
     return [=] { return partOfHome("photos", ZRJsonCenter::vl_v2getPersonalList(id, from.sinceId, "16")); };
   }
-  constexpr int perRow = 4;
-  const QString offset = QString::number(perRow * from.offset.toInt()), number = from.isFirst() ? "20" : "16";
-  return
-      [=] { return ZRJsonCenter::vl_v2_placeGoodList("v2_user_getfavorites", id, offset, number, from.sinceId); };
+  const bool isLiked = list == names[Liked];
+  const char* command = isLiked ? "v2_user_goodlist" : "v2_user_getfavorites";
+  const qsizetype had = from.isFirst() ? 0 : layouts_[isLiked ? Liked : Favorites].all->size();
+  const QString offset = QString::number(had), number = from.isFirst() ? "20" : "16";
+  return [=] { return ZRJsonCenter::vl_v2_placeGoodList(command, id, offset, number, from.sinceId); };
 }
 
 void ZRPersonalHomePageController::show(const Page& page) {
   const Kind kind = Kind(std::ranges::find(names, page.list) - names);
   Layout& layout = layouts_[kind];
-  if (kind == Favorites) favoritNum_ = reply::integer(page.data, "total");
+  layout.total = reply::integer(page.data, "total");
   if (!page.isFurther) {
-    if (kind != Favorites && !takeSummary(page.data)) {
+    if (kind < Favorites && !takeSummary(page.data)) {
       layout.list->setEmptyText(localized("TKN_VELLIC_NOUSER"));
       return layout.list->reloadCell();
     }
@@ -153,32 +157,42 @@ void ZRPersonalHomePageController::append(Kind kind, const QJsonArray& items) {
   } else {
     for (const auto& row : square::makePictureRows(items, layout.all, 4)) layout.list->appendCell(row);
   }
-  if (layout.all->isEmpty())
-    layout.list->appendCell(isMe() ? std::shared_ptr<GDataObjectV2>(new GmeNoImageData(kind != Favorites))
-                                   : std::make_shared<GOtherNoImageData>());
+  if (layout.all->isEmpty() && layout.list->endOfTable()) {
+    layout.list->appendCell(noPhotos(kind));
+    const auto interests = std::make_shared<InterestsRow>();
+    if (kind < Favorites) isMe() ? layout.list->insterToFirstCell(interests) : layout.list->appendCell(interests);
+  }
   layout.list->reloadCell();
+}
+
+std::shared_ptr<GDataObjectV2> ZRPersonalHomePageController::noPhotos(Kind kind) const {
+  if (!isMe()) return std::make_shared<GOtherNoImageData>();
+  return std::make_shared<GmeNoImageData>(kind < Favorites, kind == Liked ? "TKN_ME_NO_ZAN" : "TKN_NO_FAVIROT");
 }
 
 /// Only the server knows which day it belongs to, and how many there are now.
 void ZRPersonalHomePageController::hearOfNewPost() {
   if (!isMe()) return;
   for (const Kind kind : {Calendar, Photos}) layouts_[kind].isLoaded = false;
-  if (selDex_ != Favorites) startAnew(*layouts_[size_t(selDex_)].list);
+  if (selDex_ < Favorites) startAnew(*layouts_[size_t(selDex_)].list);
 }
 
 void ZRPersonalHomePageController::hearOfPost(const PostNews& news) {
   if (!news.made.isEmpty()) return hearOfNewPost();
-  for (const Kind kind : {Calendar, Photos, Favorites}) {
+  for (const Kind kind : {Calendar, Photos, Favorites, Liked}) {
     Layout& layout = layouts_[kind];
+    const std::optional<bool> isMarked = kind == Favorites ? news.isFavorite
+                                         : kind == Liked   ? news.isLiked
+                                                           : std::nullopt;
     if (kind != Calendar) takeNews(*layout.all, news);
-    if (kind == Favorites && news.isFavorite == true) layout.isLoaded = false;
-    if (!news.isDeleted && !(kind == Favorites && news.isFavorite == false)) continue;
+    if (isMarked == true) layout.isLoaded = false;
+    if (!news.isDeleted && isMarked != false) continue;
     const QJsonArray left = without(news.id, *layout.all);
     if (left == *layout.all) continue;
     layout.all = std::make_shared<QJsonArray>();
     layout.list->resetCell();
+    --layout.total;
     append(kind, left);
-    if (kind == Favorites) --favoritNum_;
   }
   if (news.isDeleted && isMe()) profileData.add("place_count", -1);
   changeNumPhoto();
@@ -195,10 +209,11 @@ void ZRPersonalHomePageController::updateUserInfo() {
 }
 
 void ZRPersonalHomePageController::changeNumPhoto() {
-  if (selDex_ != Favorites)
+  const int marked = layouts_[size_t(selDex_)].total;
+  if (selDex_ < Favorites)
     header_->showNumber(profileData.isEmpty() ? QString() : profileData.count("place_count"));
   else
-    header_->showNumber(favoritNum_ > 0 ? QString::number(favoritNum_) : QString());
+    header_->showNumber(marked > 0 ? QString::number(marked) : QString());
 }
 
 void ZRPersonalHomePageController::hear(const OwnNews& news) {
@@ -218,6 +233,10 @@ void ZRPersonalHomePageController::rightClick() {
     screens::push(details);
   };
   const char* block = profileData.isPrevented() ? "TKN_CANCEL_PREVENT" : "TKN_PERSONAL_PREVENT";
-  screens::choose({}, {{localized("TKN_PERSONAL_INFO"), openDetails},
-                       {localized(block), kit::guard(this, [this] { askToPrevent(); }), true}});
+  screens::choose({},
+                  {{localized("TKN_PERSONAL_INFO"), openDetails},
+                   {localized(isAsleep() ? "TKN_ME_WAVEGOD" : "TKN_WAVE"), kit::guard(this, [this] { wave(); })},
+                   {localized("TKN_SHOUCANG_LIST"), kit::guard(this, [this] { openFavourites(); })},
+                   {localized("TKN_PHOTOS_AROUND"), kit::guard(this, [this] { goToMapLocation(); })},
+                   {localized(block), kit::guard(this, [this] { askToPrevent(); }), true}});
 }

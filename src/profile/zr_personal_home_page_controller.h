@@ -7,7 +7,7 @@
 class HomePageHeader;
 
 /// A person's home page: who they are, above their photographs by day or in a grid, or those that the signed-in
-/// user keeps.
+/// user keeps or likes.
 class ZRPersonalHomePageController : public UserPage {
  public:
   ZRPersonalHomePageController();
@@ -25,17 +25,19 @@ class ZRPersonalHomePageController : public UserPage {
   void hear(const OwnNews&) override;
 
  private:
-  enum Kind { Calendar, Photos, Favorites };
+  enum Kind { Calendar, Photos, Favorites, Liked };  // the last two: others' photographs
   struct Layout {
     std::shared_ptr<GTableViewV2> list;
     std::shared_ptr<QJsonArray> all = std::make_shared<QJsonArray>();  // days, or pictures
     bool isLoaded = false;
+    int total = 0;  // as the server counts them
   };
 
   void buildTopView();
   void tableChange(int layout);
   void append(Kind, const QJsonArray&);
   void hearOfNewPost();
+  std::shared_ptr<GDataObjectV2> noPhotos(Kind) const;
   void hearOfPost(const PostNews&);
   void changeNumPhoto();
 
@@ -44,6 +46,5 @@ class ZRPersonalHomePageController : public UserPage {
   std::shared_ptr<kit::Button> moreButton_;
   std::vector<Layout> layouts_;
   int selDex_ = Calendar;
-  int favoritNum_ = 0;
   std::shared_ptr<void> posts_;
 };

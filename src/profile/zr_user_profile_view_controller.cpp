@@ -40,6 +40,11 @@ QString accountText(const QJsonObject& profile) {
   return reply::text(profile, "login_name");
 }
 
+void showValue(kit::Label& label, const QString& value) {
+  label.setText(value.isEmpty() ? localized("TKN_PLEASE_CHOOSE") : value);
+  label.setColor(value.isEmpty() ? kit::look::accent : kit::look::text);
+}
+
 }  // namespace
 
 void ZRUserProfileViewController::viewDidLoad() {
@@ -75,6 +80,11 @@ void ZRUserProfileViewController::getTableView() {
   addAbout();
   mainView_->beginBlock();
   addBirthday();
+  mainView_->beginBlock();
+  addChoice("TKN_GENDER_SPACE", "gender", {{"MALE", "TKN_MALE"}, {"FEMALE", "TKN_FEMALE"}});
+  addChoice("TKN_RELATIONSHIP", "relationship",
+            {{"SINGLE", "TKN_SINGLE"}, {"TAKEN", "TKN_MARRIED"}, {"OPEN", "TKN_PRIVACY"}});
+  addResidence();
   mainView_->addNetworks(reply::object(profileDict_, "connection_info"));
 }
 
@@ -115,8 +125,7 @@ void ZRUserProfileViewController::addAbout() {
 }
 
 void ZRUserProfileViewController::addBirthday() {
-  const auto row = mainView_->addRow(localized("TKN_BIRTHDAY"));
-  birthday_ = row.view->add<ZRActionLabel>(QRectF(row.x, 0, row.width, 44), QString(), kit::font(16));
+  birthday_ = addValue("TKN_BIRTHDAY");
   birthday_->labelDidClicked = [this](ZRActionLabel&) { chooseBirthday(); };
   const bool isFixed = reply::text(profileDict_, "is_changed_birthday") == "false";
   birthday_->setTouchable(!isFixed);
@@ -124,6 +133,67 @@ void ZRUserProfileViewController::addBirthday() {
   sign_ = mainView_->addText(localized("TKN_CONSTELLATION"), " ");
   sign_->setColor(kit::look::hint);
   setBirthday(QDate::fromString(reply::text(profileDict_, "birthday"), dateFormat));
+}
+
+/// A row that is tapped to change its value.
+std::shared_ptr<ZRActionLabel> ZRUserProfileViewController::addValue(const char* caption) {
+  const auto row = mainView_->addRow(localized(caption));
+  auto value = kit::make<ZRActionLabel>(QRectF(row.x, 0, row.width, 44), QString(), kit::font(16));
+  screens::buildBlankBtn(*row.view, [label = value.get()] {
+    if (label->isTouchable()) label->labelDidClicked(*label);
+  });
+  row.view->addSubview(value);
+  return value;
+}
+
+void ZRUserProfileViewController::addChoice(const char* caption, const char* key, const Words& words) {
+  const auto value = addValue(caption);
+  const auto show = [this, key, words, label = value.get()] {
+    const QString chosen = reply::text(profileDict_, key, "");
+    QString text;
+    for (const auto& [word, name] : words)
+      if (!chosen.isEmpty() && QString(word).startsWith(chosen)) text = localized(name);
+    showValue(*label, text);
+  };
+  value->labelDidClicked = [this, caption, key, words, show](ZRActionLabel&) {
+    view()->endEditing();
+    std::vector<screens::Choice> choices;
+    for (const auto& [word, name] : words)
+      choices.push_back({localized(name), kit::guard(this, [this, key, word = word, show] {
+                           profileDict_[key] = word;
+                           show();
+                         })});
+    screens::choose(localized(caption), choices);
+  };
+  show();
+}
+
+void ZRUserProfileViewController::addResidence() {
+  residence_ = addValue("TKN_RESIDENCE");
+  residence_->labelDidClicked = [this](ZRActionLabel&) {
+    auto page = std::make_shared<ZRUserLocationController>();
+    page->currentCountry = reply::text(profileDict_, "country");
+    page->currentProv = reply::text(profileDict_, "province");
+    page->currentCity = reply::text(profileDict_, "city");
+    page->locDelegate = kit::self(this);
+    navigation()->push(page);
+  };
+  showResidence();
+}
+
+void ZRUserProfileViewController::showResidence() {
+  QStringList places;
+  for (const char* key : {"country", "province", "city"})
+    if (const QString place = reply::text(profileDict_, key); !place.isEmpty()) places << place;
+  places.removeDuplicates();  // cities that are provinces
+  showValue(*residence_, places.join(' '));
+}
+
+void ZRUserProfileViewController::didGetUserCountry(const QString& country, const QString& province,
+                                                    const QString& city) {
+  for (const auto& [key, place] : {std::pair("country", country), {"province", province}, {"city", city}})
+    if (!place.isNull()) profileDict_[key] = place;
+  showResidence();
 }
 
 void ZRUserProfileViewController::showCharNum() {
@@ -174,7 +244,10 @@ void ZRUserProfileViewController::rightClick() {
   view()->endEditing();
   if (const QString wrong = whatIsWrong(); !wrong.isNull()) return screens::showToast(localized(wrong));
   const auto known = [this](const char* key) { return reply::text(profileDict_, key); };
-  const ZRJsonCenter::ProfileFields fields{.displayName = nickNameTF_->text().trimmed(),
+  const ZRJsonCenter::ProfileFields fields{.country = known("country"),
+                                           .province = known("province"),
+                                           .city = known("city"),
+                                           .displayName = nickNameTF_->text().trimmed(),
                                            .birthday = known("birthday"),
                                            .relationship = known("relationship"),
                                            .gender = known("gender"),

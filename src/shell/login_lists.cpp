@@ -29,6 +29,7 @@ void keepLists(const QJsonValue& data) {
   if (reply::has(data, "hot_tag_list")) lists::write(lists::popularTags, reply::list(data, "hot_tag_list"));
   if (reply::has(data, "activity_tag_list"))
     lists::write(lists::activityTags, reply::list(data, "activity_tag_list"));
+  if (reply::has(data, "interest_list")) lists::write(lists::interests, reply::list(data, "interest_list"));
   QVariantList ownTags = reply::list(data, "user_tag_list").toVariantList();
   std::reverse(ownTags.begin(), ownTags.end());
   lists::write(lists::ownTags, ownTags);

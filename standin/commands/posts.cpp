@@ -246,6 +246,12 @@ static QJsonObject daysOf(const Asked& asked, const QString& person) {
           {"havenextpage", days.size() > daysOnPage}};
 }
 
+static QJsonObject summary(const Asked& asked, const QString& id) {
+  QJsonObject summary = person(asked, id);
+  summary["connection_info"] = connections(asked, id);
+  return summary;
+}
+
 static Answer calendar(const Asked& asked) {
   const QString id = whosePage(asked);
   if (id.isEmpty())
@@ -253,7 +259,7 @@ static Answer calendar(const Asked& asked) {
   if (asked.text("since_id").isEmpty()) visit(asked.world, asked.me, id);
   QJsonObject days = daysOf(asked, id);
   days["is_find"] = "true";
-  days["UserSummary"] = person(asked, id);
+  days["UserSummary"] = summary(asked, id);
   return done(days);
 }
 
@@ -262,7 +268,7 @@ static Answer home(const Asked& asked) {
   if (id.isEmpty()) return done(QJsonObject{{"is_find", "false"}, {"UserSummary", QJsonObject()}});
   visit(asked.world, asked.me, id);
   QJsonObject data{{"is_find", "true"},
-                   {"UserSummary", person(asked, id)},
+                   {"UserSummary", summary(asked, id)},
                    {"photos", photosOf(asked, id)},
                    {"calendar", daysOf(asked, id)}};
   if (id == asked.me)

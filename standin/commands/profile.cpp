@@ -15,21 +15,16 @@ static void keep(const Asked& asked, const char* name, const QString& value) {
   asked.db().change("insert or replace into settings values (?, ?, ?)", {asked.me, name, value});
 }
 
-static QJsonObject connections(const Asked& asked) {
-  QJsonArray lists;
-  for (const QJsonValue& service : services(asked))
-    if (service["is_connected"].toString() == "1")
-      lists << QJsonObject{{"ntype", service["en"]}, {"third_link", asked.world.address("/help")}};
-  return {{"lists", lists}};
-}
-
 static Answer profile(const Asked& asked) {
   const QString id = asked.first({"uid"});
   const Row row = asked.db().row("select * from people where id = ?", {id.isEmpty() ? asked.me : id});
   if (row.isEmpty()) return refused(asked.say("There is nobody like that.", "没有这个用户"));
+  const QString gender = row["gender"];
   QJsonObject profile{{"name", row["name"]},
                       {"about_me", row["about"]},
-                      {"gender", row["gender"]},
+                      {"gender", gender.startsWith('M')   ? "MALE"
+                                 : gender.startsWith('F') ? "FEMALE"
+                                                          : ""},
                       {"birthday", row["birthday"]},
                       {"vellic_verifyinfo", row["verified"]},
                       {"sina_verifyinfo", ""},
@@ -37,17 +32,14 @@ static Answer profile(const Asked& asked) {
                       {"thumbnail_url", picture(asked, row["avatar"], 160)},
                       {"country", row["country"]},
                       {"province", row["province"]},
-                      {"city", row["city"]}};
-  if (row["id"] != asked.me) {
-    profile["connection_info"] = QJsonObject{{"lists", QJsonArray()}};
-    return done(profile);
-  }
+                      {"city", row["city"]},
+                      {"connection_info", connections(asked, row["id"])}};
+  if (row["id"] != asked.me) return done(profile);
   const QJsonObject own{{"relationship", row["relationship"]},
                         {"phone_number", row["phone"]},
                         {"login_type", "quarvo"},
                         {"login_name", row["account"]},
-                        {"is_changed_birthday", setting(asked, "birthday_changed", "") == "1" ? "false" : "true"},
-                        {"connection_info", connections(asked)}};
+                        {"is_changed_birthday", setting(asked, "birthday_changed", "") == "1" ? "false" : "true"}};
   for (auto each = own.begin(); each != own.end(); ++each) profile[each.key()] = each.value();
   static const std::pair<const char*, const char*> kept[] = {{"locpermissions", "PUBLIC"},
                                                              {"searchable", "TRUE"},
@@ -77,8 +69,9 @@ static Answer setProfile(const Asked& asked) {
     keep(asked, "birthday_changed", "1");  // once only
   for (const auto& [key, column] : columns)
     if (asked.has(key))
-      asked.db().change(QString("update people set %1 = ? where id = ?").arg(column),
-                        {asked.text(key).trimmed(), asked.me});
+      asked.db().change(
+          QString("update people set %1 = ? where id = ?").arg(column),
+          {column == QString("gender") ? asked.text(key).left(1) : asked.text(key).trimmed(), asked.me});
   return done(QJsonObject{{"setting", "SUCCESS"}});
 }
 

@@ -219,6 +219,8 @@ class Seeder {
         " (partition by person, kind order by id desc) as place from reminders) where place <= 2)");
     db.change("update messages set is_read = id not in (select id from messages order by id desc limit 3)");
     db.change("update posts set plays = (select count(*) * 3 from likes where post = posts.id) where audio != ''");
+    db.change(
+        "insert or ignore into favorites select post, person, at from likes where person != 1 and post % 7 = 0");
     for (const char* table : {"follows", "visits"})
       db.change("insert into settings select id, ?, ? from people", {QString(table) + "_seen", now - 12 * hour});
     for (const char* tag : {"花开了", "山野", "咖啡时间"})

@@ -58,13 +58,26 @@ TEST_F(ProfileWalk, OnlyAGoodProfileIsSaved) {
   walk->tap("1994-10-12");
   walk->tap("OK");
   walk->tap("OK");  // it can be done only once
+  const QJsonValue first = on("search_getprovince", {{"country", "中国"}})["data"]["data"][0]["province"];
+  walk->tap("Choose");
+  walk->tap("Single");
+  walk->tap("中国 浙江 杭州");
+  walk->reaches("ZRUserLocationController");
+  walk->tap("浙江");
+  walk->tap("OK");  // the first province
+  walk->pass(1);
+  walk->tap(QPointF(283, 42));
+  walk->reaches("ZRUserProfileViewController");
   walk->tap("Done");
   EXPECT_TRUE(walk->sees("Your profile is saved"));
   EXPECT_EQ(asked("security_setting"), QJsonObject({{"displayname", "Xiaoman"},
                                                     {"about_me", "Walks."},
                                                     {"birthday", "1994-10-12"},
-                                                    {"gender", "F"},
-                                                    {"relationship", ""},
+                                                    {"gender", "FEMALE"},
+                                                    {"relationship", "SINGLE"},
+                                                    {"country", "中国"},
+                                                    {"province", first},
+                                                    {"city", ""},
                                                     {"uid", me}}));
   EXPECT_EQ(session().userName(), "Xiaoman");
 }
