@@ -13,7 +13,7 @@ using kit::localized;
 
 namespace {
 constexpr const char* keys[] = {"country", "province", "city"};
-const QString withProvinces = "中国";
+const QStringList withProvinces{"中国", "China"};  // in the language the server was asked in
 }  // namespace
 
 void ZRUserLocationController::viewDidLoad() {
@@ -37,7 +37,7 @@ void ZRUserLocationController::viewDidLoad() {
 
 void ZRUserLocationController::initView() {
   const QString values[] = {currentCountry, currentProv, currentCity};
-  const bool isDivided = currentCountry.isEmpty() || currentCountry == withProvinces;
+  const bool isDivided = currentCountry.isEmpty() || withProvinces.contains(currentCountry);
   for (const Level level : {Country, Province, City}) {
     const bool isOffered = level == Country || isDivided;
     const QString prompt = isOffered ? localized("TKN_PLEASE_CHOOSE") : QString();

@@ -6,8 +6,8 @@
 #include "kit/text_table.h"
 #include "kit/web_view.h"
 #include "screens/above.h"
-#include "screens/open.h"
 #include "screens/empty_state.h"
+#include "screens/open.h"
 #include "screens/questions.h"
 
 namespace {

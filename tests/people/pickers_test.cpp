@@ -94,10 +94,10 @@ TEST_F(Picking, WhoWasJustFollowedIsOfThisNetwork) {
   mention();
   setFollowed(true);
   walk->type("Name or pinyin", "lanzhou");
-  walk->tap("兰舟");
-  EXPECT_TRUE(picks("兰舟"));
+  walk->tap("OrchidBoat");
+  EXPECT_TRUE(picks("OrchidBoat"));
   mention();
-  walk->sees("兰舟");
+  walk->sees("OrchidBoat");
   EXPECT_EQ(walk->texts().count("Tencent"), 1) << "the tab's name only";
 }
 

@@ -58,12 +58,12 @@ TEST_F(ProfileWalk, OnlyAGoodProfileIsSaved) {
   walk->tap("1994-10-12");
   walk->tap("OK");
   walk->tap("OK");  // it can be done only once
-  const QJsonValue first = on("search_getprovince", {{"country", "中国"}})["data"]["data"][0]["province"];
+  const QJsonValue first = on("search_getprovince", {{"country", "China"}})["data"]["data"][0]["province"];
   walk->tap("Choose");
   walk->tap("Single");
-  walk->tap("中国 浙江 杭州");
+  walk->tap("China Zhejiang Hangzhou");
   walk->reaches("ZRUserLocationController");
-  walk->tap("浙江");
+  walk->tap("Zhejiang");
   walk->tap("OK");  // the first province
   walk->pass(1);
   walk->tap(QPointF(283, 42));
@@ -75,7 +75,7 @@ TEST_F(ProfileWalk, OnlyAGoodProfileIsSaved) {
                                                     {"birthday", "1994-10-12"},
                                                     {"gender", "FEMALE"},
                                                     {"relationship", "SINGLE"},
-                                                    {"country", "中国"},
+                                                    {"country", "China"},
                                                     {"province", first},
                                                     {"city", ""},
                                                     {"uid", me}}));
