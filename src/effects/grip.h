@@ -22,6 +22,7 @@ class Grip : public kit::View {
   std::function<void()> on_tap;      // let go where it was taken hold of
 
   bool touch(const kit::Touch&) override;
+  bool followsDrags() const override { return true; }
   bool ownsTaps() const override { return true; }
   bool key(const QKeyEvent&) override;
 

@@ -36,13 +36,9 @@ void ZRUploadPhoneViewController::buildField(double y) {
     return field_->text().size() - length + by.size() <= mostDigits;
   };
   field_->on_return = [this] { doFinish(); };
+  field_->becomeFirstResponder();
 
   screens::buildMainButton(*view(), {10, y + 59, 300, 46}, "TKN_CONTACTS_PHONE_FINISH", [this] { doFinish(); });
-}
-
-void ZRUploadPhoneViewController::viewDidAppear(bool animated) {
-  ZRController::viewDidAppear(animated);
-  field_->becomeFirstResponder();
 }
 
 void ZRUploadPhoneViewController::doFinish() {

@@ -15,7 +15,6 @@ class ZRUploadPhoneViewController : public ZRController {
 
  protected:
   void viewDidLoad() override;
-  void viewDidAppear(bool animated) override;
 
  private:
   void buildField(double y);

@@ -31,6 +31,7 @@ class Switch : public Control {
   void setOn(bool, bool animated = false);
   bool isOn() const { return on_; }
   bool touch(const Touch&) override;
+  bool followsDrags() const override { return true; }
 
  private:
   std::shared_ptr<View> track_, knob_;
@@ -46,6 +47,7 @@ class Slider : public Control {
   std::function<void()> on_rest;  // after a row of changes
   bool takesArrows = true;
   bool touch(const Touch&) override;
+  bool followsDrags() const override { return true; }
   bool key(const QKeyEvent&) override;
 
  protected:
@@ -98,6 +100,7 @@ class SegmentedControl : public Control {
   void select(int);  // -1: none
   int selected() const { return selected_; }
   bool touch(const Touch&) override;
+  bool followsDrags() const override { return true; }
 
  protected:
   void draw(QPainter&) override;

@@ -8,7 +8,6 @@
 namespace kit {
 namespace {
 
-constexpr double slack = 8;  // how far a finger that means to stay may slip
 constexpr double swipeLength = 40, swipeTime = 0.5;
 
 double length(QPointF way) { return std::hypot(way.x(), way.y()); }
@@ -31,7 +30,7 @@ void TapGesture::touch(const Touch& touch) {
   if (touch.phase == Touch::Phase::Began) {
     start_ = touch.position;
     state_ = State::Possible;
-  } else if (touch.phase == Touch::Phase::Cancelled || length(position_ - start_) > slack) {
+  } else if (touch.phase == Touch::Phase::Cancelled || length(position_ - start_) > tapSlack) {
     state_ = State::Failed;
   } else if (touch.phase == Touch::Phase::Ended && touch.taps % taps_ == 0 && mayBegin()) {
     state_ = State::Ended;
@@ -54,7 +53,7 @@ void LongPressGesture::touch(const Touch& touch) {
     return;
   }
   if (state_ == State::Possible) {
-    if (touch.phase != Phase::Moved || length(position_ - start_) > slack) {
+    if (touch.phase != Phase::Moved || length(position_ - start_) > tapSlack) {
       state_ = State::Failed;
       waiting_.cancel();
     }
@@ -84,7 +83,7 @@ void PanGesture::touch(const Touch& touch) {
   if (passed > 0.1) velocity_ = {};
   if (state_ == State::Possible && touch.phase == Phase::Moved) {
     const QPointF way = translation();
-    if (length(way) <= slack) return;
+    if (length(way) <= tapSlack) return;
     const bool across = std::abs(way.x()) > std::abs(way.y());
     const bool fits = axis_ == Axis::Any || across == (axis_ == Axis::Horizontal);
     state_ = fits && mayBegin() ? State::Began : State::Failed;
@@ -113,7 +112,7 @@ void SwipeGesture::touch(const Touch& touch) {
   const double sign = to_ == Direction::Left || to_ == Direction::Up ? -1 : 1;
   const double along = (across ? way.x() : way.y()) * sign, aside = std::abs(across ? way.y() : way.x());
   if (touch.phase == Touch::Phase::Cancelled || touch.time - startTime_ > swipeTime ||
-      (aside > slack && aside > along / 2))
+      (aside > tapSlack && aside > along / 2))
     state_ = State::Failed;
   else if (along >= swipeLength && mayBegin()) {
     state_ = State::Ended;

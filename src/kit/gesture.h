@@ -7,6 +7,8 @@
 
 namespace kit {
 
+constexpr double tapSlack = 8;  // how far a finger that means to stay may slip
+
 /// Watches the touches of a view and everything below it, the innermost view's gestures first. The first one to
 /// begin has the touch: the view that had it gets it cancelled (unless `cancelsTouches` is off), and so do the
 /// other gestures, except where either is marked `together`.

@@ -14,6 +14,7 @@ class IndexBar : public View {
   IndexBar(QStringList letters, bool hasSearch) : letters_(std::move(letters)), signs_(hasSearch ? 1 : 0) {}
   std::function<void(int letter)> on_pick;  // -1: the magnifier above them
   bool touch(const Touch&) override;
+  bool followsDrags() const override { return true; }
 
  protected:
   void draw(QPainter&) override;

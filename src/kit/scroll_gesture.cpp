@@ -9,8 +9,6 @@
 namespace kit {
 namespace {
 
-constexpr double slack = 8;  // how far a finger that means to tap may slip
-
 double distance(QPointF from, QPointF to) { return std::hypot(to.x() - from.x(), to.y() - from.y()); }
 
 }  // namespace
@@ -46,7 +44,7 @@ void ScrollGesture::begin(const Touch& touch) {
 }
 
 void ScrollGesture::maybeBegin(const Touch& touch) {
-  if (distance(start_, touch.position) <= slack) return;
+  if (distance(start_, touch.position) <= tapSlack) return;
   if (touch.mouse && isSelecting()) {
     state_ = State::Failed;
     return;

@@ -166,6 +166,7 @@ bool TextInput::becomeFirstResponder() {
     native_->item().forceActiveFocus();  // a dialog may have had the keys
     return true;
   }
+  native_->wanted = !window;
   if (!window || (may_begin && !may_begin())) return false;
   if (View* other = window->firstResponder()) other->resignFirstResponder();
   native_->typingIn = window;
@@ -176,6 +177,7 @@ bool TextInput::becomeFirstResponder() {
 }
 
 void TextInput::resignFirstResponder() {
+  native_->wanted = false;
   Window* window = native_->typingIn;
   if (!window) return;
   if (native_->item().hasActiveFocus()) QGuiApplication::inputMethod()->commit();
@@ -189,7 +191,12 @@ void TextInput::resignFirstResponder() {
 bool TextInput::isFirstResponder() const { return native_->typingIn; }
 
 void TextInput::didMoveToWindow() {
-  if (phoneWindow() != native_->typingIn) resignFirstResponder();
+  if (native_->typingIn && phoneWindow() != native_->typingIn) resignFirstResponder();
+  if (!native_->wanted || !phoneWindow()) return;
+  // Qt is still moving the page, and gives nobody the keys before it is done.
+  onMain([this, self = weak_from_this()] {
+    if (!self.expired() && native_->wanted) becomeFirstResponder();
+  });
 }
 
 bool TextInput::touch(const Touch& touch) {

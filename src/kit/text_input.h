@@ -40,11 +40,12 @@ class TextInput : public View {
   void insert(const QString&);              // in place of the selection
   void deleteBackward();                    // the selection, or a whole character, however many units
 
-  bool becomeFirstResponder() override;
+  bool becomeFirstResponder() override;  // before its page is in the window: once it is
   void resignFirstResponder() override;
   bool isFirstResponder() const override;
   bool touch(const Touch&) override;
   bool ownsTaps() const override { return true; }
+  bool followsDrags() const override { return true; }
 
  protected:
   TextInput(QRectF frame, bool manyLines);

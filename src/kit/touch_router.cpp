@@ -6,12 +6,19 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/scroll_view.h"
 #include "kit/window.h"
 
 namespace kit {
 namespace {
 
 constexpr double doubleTapTime = 0.35, doubleTapReach = 24;
+
+bool isInList(const View& view) {
+  for (const View* around = view.superview(); around; around = around->superview())
+    if (dynamic_cast<const ScrollView*>(around)) return true;
+  return false;
+}
 
 }  // namespace
 
@@ -193,6 +200,9 @@ void TouchRouter::takeFromView() {
 void TouchRouter::move(QPointF at) {
   touch_.position = at;
   send(Touch::Phase::Moved);
+  const QPointF way = at - lastBegan_;
+  if (taker_ && std::hypot(way.x(), way.y()) > tapSlack && !taker_->followsDrags() && isInList(*taker_))
+    takeFromView();
   if (const auto view = taker_) view->touch(touch_);
 }
 

@@ -14,6 +14,7 @@ struct TextInput::Native : NativeText {
   std::shared_ptr<Label> placeholder;
   std::shared_ptr<View> panel;
   QPointer<Window> typingIn;  // set while this is the first responder
+  bool wanted = false;        // asked to become it before there was a window
   QMarginsF insets;
   Keyboard keyboard = Keyboard::Text;
   int anchor = 0;      // where a selection by dragging began

@@ -123,6 +123,10 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   /// True for what is pressed or typed into: the tap gestures of views around it leave its touches alone.
   virtual bool ownsTaps() const { return false; }
 
+  /// True for what is moved or chosen from by dragging. Anything else in a list loses a touch that leaves its
+  /// place: that is no tap, whether the list can follow it or not.
+  virtual bool followsDrags() const { return false; }
+
   /// A key that nothing being typed into has used. Asked from the topmost view down until one answers true.
   virtual bool key(const QKeyEvent&) { return false; }
 

@@ -21,6 +21,7 @@ class MapView : public kit::View {
   void put(const std::shared_ptr<kit::View>&, const QGeoCoordinate&, double above = 0);
 
   bool touch(const kit::Touch&) override;
+  bool followsDrags() const override { return true; }
   bool key(const QKeyEvent&) override;
 
  protected:

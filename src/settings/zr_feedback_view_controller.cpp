@@ -1,5 +1,7 @@
 #include "settings/zr_feedback_view_controller.h"
 
+#include <QSysInfo>
+
 #include "core/strings.h"
 #include "kit/device.h"
 #include "kit/image_view.h"
@@ -19,7 +21,7 @@ constexpr int allowance = 300;
 QString beginning() {
   return QString("#%1#  %2 : %3    OS : %4 @%5 ")
       .arg(localized("TKN_FEEDBACK_PROMPT"), localized("TKN_FEEDBACK_VERSION"), kit::device().appVersion,
-           kit::device().systemVersion, localized("TKN_COMMENT_PROMPT"));
+           QSysInfo::prettyProductName(), localized("TKN_COMMENT_PROMPT"));
 }
 
 }  // namespace
@@ -40,11 +42,8 @@ void ZRFeedbackViewController::viewDidLoad() {
   initBasicTitle(localized("TKN_MORE_FEEDBACK"));
   initLeftButton();
   getRightBtnOnlyWithTitle(localized("TKN_SENDFEEDBACK11"));
-}
-
-void ZRFeedbackViewController::viewDidAppear(bool) {
-  feedbackTV_->becomeFirstResponder();
   feedbackTV_->select({int(feedbackTV_->text().size()), 0});
+  feedbackTV_->becomeFirstResponder();
 }
 
 bool ZRFeedbackViewController::mayChange(int length, const QString& by) const {

@@ -9,7 +9,6 @@ class ZRFeedbackViewController : public ZRController {
 
  protected:
   void viewDidLoad() override;
-  void viewDidAppear(bool animated) override;
 
  private:
   bool mayChange(int length, const QString& by) const;

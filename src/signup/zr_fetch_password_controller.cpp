@@ -34,10 +34,6 @@ void ZRFetchPasswordController::viewDidLoad() {
   initBasicTitle(localized("TKN_SEAK_PASSWORD"));
   initLeftButton();
   getRightBtnOnlyWithTitle(localized("TKN_SEND"));
-}
-
-void ZRFetchPasswordController::viewDidAppear(bool animated) {
-  ZRController::viewDidAppear(animated);
   genericTextField_->becomeFirstResponder();
 }
 

@@ -11,7 +11,6 @@ class ZRFetchPasswordController : public ZRController {
 
  protected:
   void viewDidLoad() override;
-  void viewDidAppear(bool animated) override;
 
  private:
   void askByEmail(const QString& address);

@@ -40,6 +40,28 @@ TEST_F(Typing, ATapBeginsAndKeysWrite) {
   EXPECT_EQ(changes.size(), 5);
 }
 
+TEST_F(Typing, AFieldThatAskedBeforeItsPageCameHasTheKeysOnceItIsThere) {
+  struct Search : kit::Screen {
+    void viewDidLoad() override {
+      field = view()->add<kit::TextField>(QRectF(10, 50, 300, 40));
+      field->becomeFirstResponder();
+    }
+    std::shared_ptr<kit::TextField> field;
+  };
+  const auto search = std::make_shared<Search>(), left = std::make_shared<Search>();
+  left->view();
+  left->field->resignFirstResponder();
+  window->root()->present(search);
+  pass(0.02);
+  type("at once");
+  EXPECT_EQ(search->field->text(), "at once");
+  search->dismiss();
+  pass(1);
+  window->root()->present(left);
+  pass(1);
+  EXPECT_FALSE(left->field->isFirstResponder()) << "it thought better of it";
+}
+
 TEST_F(Typing, EveryWayOfChangingIsAskedFirst) {
   field->may_change = [this](int start, int length, const QString& by) {
     return field->text().size() - length + by.size() <= 4 && by != "x" && start <= 4;

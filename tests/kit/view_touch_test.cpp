@@ -2,6 +2,7 @@
 #include <QTouchEvent>
 
 #include "kit/button.h"
+#include "kit/controls.h"
 #include "kit/gesture.h"
 #include "kit/scroll_view.h"
 #include "tests/kit/phone.h"
@@ -37,6 +38,21 @@ TEST_F(Touches, AButtonIsPressedWhereTheFingerLeavesIt) {
   one->setEnabled(false);
   tap({120, 120});
   EXPECT_EQ(take(), "");
+}
+
+TEST_F(Touches, ADragAlongAListIsNoTapOnItsRows) {
+  auto list = page().add<ScrollView>(QRectF(0, 100, 320, 300));
+  button(*list, {0, 0, 320, 50});
+  auto knob = list->add<Switch>(QPointF(10, 60));
+  knob->on_change = note("switched");
+  for (const QPointF to : {QPointF(40, 120), QPointF(100, 140), QPointF(100, 108)}) {
+    drag({100, 120}, to);
+    EXPECT_EQ(take(), "down, outside") << to.x() << ", " << to.y();
+  }
+  drag({100, 120}, {106, 122});
+  EXPECT_EQ(take(), "down, tap") << "no finger is quite still";
+  drag({25, 175}, {55, 175});
+  EXPECT_EQ(take(), "switched") << "a switch is also pushed";
 }
 
 TEST_F(Touches, ATapMayTakeItsOwnButtonAway) {
