@@ -7,6 +7,7 @@
 #include "kit/text_table.h"
 #include "protocol/people.h"
 #include "protocol/square.h"
+#include "records/news.h"
 #include "screens/g_table_view_v2.h"
 #include "screens/view_extras.h"
 #include "screens/zr_tab2_view.h"
@@ -53,6 +54,9 @@ void RightViewController::viewDidLoad() {
   buildButtomView();
   newfansNum_ = appState().fans7Num.toInt();
   select(Follows);
+  listening_ = personNews().add([this](const PersonNews& news) {
+    if (news.isFollowed) hearOfFollow(news.id, *news.isFollowed);
+  });
 }
 
 void RightViewController::buildTabs() {
@@ -118,6 +122,20 @@ void RightViewController::changeUser() {
     tab.table->reloadCell();
   }
   select(topbar_->selectedItem());
+}
+
+/// Whoever was left goes at once; where somebody new stands, and who comes after those that went, the server
+/// knows.
+void RightViewController::hearOfFollow(const QString& user, bool isFollowed) {
+  const Tab& tab = tabs_[Follows];
+  if (tab.isFresh) return;
+  auto& rows = tab.table->dataArray;
+  const size_t gone = isFollowed ? 0 : std::erase_if(rows, [&](const auto& row) {
+    const auto* person = dynamic_cast<const RightPageCell*>(row.get());
+    return person && person->peopleData.userId == user;
+  });
+  if (gone > 0) tab.table->reloadCell();
+  if (isFollowed || rows.empty() || tab.table->_loadState() != PagedList::Idle) startAnew(*tab.table);
 }
 
 // Pages

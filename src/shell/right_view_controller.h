@@ -28,9 +28,11 @@ class RightViewController : public PagedScreen {
   void buildTabs();
   void buildButtomView();
   void select(int tab);
+  void hearOfFollow(const QString& user, bool isFollowed);
 
   std::array<Tab, tabCount> tabs_;
   std::shared_ptr<ZRTab2View> topbar_;
   std::shared_ptr<kit::View> imgNew_;
+  std::shared_ptr<void> listening_;
   int newfansNum_ = 0;  // of the fans to be shown next, from the top
 };

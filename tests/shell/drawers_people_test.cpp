@@ -1,4 +1,5 @@
 #include "kit/image_view.h"
+#include "screens/follow.h"
 #include "shell/left_view_controller.h"
 #include "shell/news.h"
 #include "shell/right_view_controller.h"
@@ -58,6 +59,26 @@ TEST_F(People, TellsAFailureFromNobody) {
   walk->tap(followsTab);  // asks again
   walk->sees("You don't follow anybody yet");
   walk->tap("Find friends");
+}
+
+TEST_F(People, WhomOneFollowsIsKnownAtOnce) {
+  const QString user = session().userID();
+  const auto follows = [&] {
+    return reply::list(server.ask("v2_user_getfollows", {{"user_id", user}, {"num", "50"}, {"offset", "0"}},
+                                  session().sessionID())["data"],
+                       "list");
+  };
+  const QJsonObject friendly = follows()[0].toObject();
+  const QString name = friendly["display_name"].toString();
+  walk->tap(rightButton);
+  walk->sees(name);
+  screens::follow(friendly, false);
+  EXPECT_TRUE(walk->until([&] { return !walk->shows(name); }));
+  walk->tap(QPointF(20, 300));  // the drawer closes
+  screens::follow(friendly, true);
+  EXPECT_TRUE(walk->until([&] { return follows()[0] == friendly; }));
+  walk->tap(rightButton);
+  walk->sees(name);
 }
 
 TEST_F(People, ShowsAndMarksNewFans) {
