@@ -10,8 +10,9 @@ class ZRController;
 /// The page that lets the user choose another picture. It is returned to once that is done.
 struct ZRAvatarDelegate {
   virtual ~ZRAvatarDelegate() = default;
-  virtual void didUploadIcon(const QImage&) {}    // the avatar
-  virtual void didUploadAvatar(const QImage&) {}  // the background of the user's page, as its upload begins
+  virtual QString uploadSession() const { return {}; }  // of somebody who isn't signed in yet; else the user's
+  virtual void didUploadIcon(const QImage&) {}          // the avatar
+  virtual void didUploadAvatar(const QImage&) {}        // the background of the user's page, as its upload begins
 };
 
 /// People's own pages.

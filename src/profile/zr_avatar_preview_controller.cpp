@@ -66,8 +66,12 @@ void ZRAvatarPreviewController::viewDidLoad() {
 void ZRAvatarPreviewController::rightClick() { preview_.typeImage == Background ? uploadBg() : uploadAvatar(); }
 
 void ZRAvatarPreviewController::uploadAvatar() {
+  const auto owner = preview_.avatarDelegate.lock();
   screens::change(
-      *this, [upload = preview_.upload] { return ZRJsonCenter::vl_uploadUserAvatar(upload); },
+      *this,
+      [upload = preview_.upload, session = owner ? owner->uploadSession() : QString()] {
+        return ZRJsonCenter::vl_uploadUserAvatar(upload, session);
+      },
       [this](const Reply& reply) {
         if (!reply.ok()) return screens::tellFailure(reply, "TKN_FAIL_UPLOAD");
         if (reply::text(reply.data(), "setimage") != "SUCCESS")

@@ -13,8 +13,11 @@ namespace ZRJsonCenter {
 
 namespace {
 
-Reply sendPicture(const QString& command, const QString& picture) {
-  const QJsonObject json = envelope(SidHeadersData, command, {{"id", userId()}, {"mimetype", "image/jpeg"}});
+Reply sendPicture(const QString& command, const QString& picture, const QString& sid = {}) {
+  const bool isUsers = sid.isEmpty();
+  const QJsonObject json =
+      envelope(SidHeadersData, command, {{"id", isUsers ? userId() : QString()}, {"mimetype", "image/jpeg"}},
+               isUsers ? sessionId() : sid);
   const QString upload = ZRUtilities::guidGenerator();
   session().uploadID = upload;
   return ZRJSONRequest().invokeService(upload, picture, QString::fromUtf8(jsonText(json)));
@@ -43,7 +46,9 @@ Reply vl_setUserSettingWithCountry(const ProfileFields& fields) {
   return counted(SidHeadersData, "security_setting", data);
 }
 
-Reply vl_uploadUserAvatar(const QString& picture) { return sendPicture("security_uploadimage", picture); }
+Reply vl_uploadUserAvatar(const QString& picture, const QString& session) {
+  return sendPicture("security_uploadimage", picture, session);
+}
 
 Reply vl_uploadUserBackGround(const QString& picture) {
   return sendPicture("security_uploadbackgroundimage", picture);

@@ -14,7 +14,8 @@ Reply vl_getOtherUserProfile(const QString& userId);
 Reply vl_get_v2_user_info();
 Reply vl_setUserSettingWithCountry(const ProfileFields&);
 
-Reply vl_uploadUserAvatar(const QString& picture);  // its number in the upload cache
+/// `picture` is its number in the upload cache; `session` that of somebody who isn't signed in yet.
+Reply vl_uploadUserAvatar(const QString& picture, const QString& session = {});
 Reply vl_uploadUserBackGround(const QString& picture);
 Reply vl_getPersonal_Back_Image();
 Reply vl_uploadUserLocationBackGround(const QString& pictureNumber);

@@ -37,6 +37,7 @@ void NumberStep::action_next() {
   if (!signup::isFaultless({{!terms_->isAgreed(), "TKN_REGISTER_TIP_AGREE_XIEYI"},
                             {!ZRUtilities::chinaPhoneNumCheck(number), "TKN_REGISTER_PHONE_FORMAT"}}))
     return;
+  if (goOnWith({.reqtype = "phone", .phoneNumber = number})) return;
   screens::showQuestion({kit::Picture::named("popUserRegist.png"), number, localized("TKN_REGISTER_SEND_PHONE"),
                          localized("TKN_CANCEL"), localized("TKN_OK")},
                         kit::guard(this, [this, number](int button) {

@@ -1,6 +1,5 @@
 #include "signup/profile_step.h"
 
-#include "core/session_info.h"
 #include "core/utilities.h"
 #include "kit/controls.h"
 #include "kit/self.h"
@@ -63,10 +62,8 @@ void ProfileStep::addAvatar() {
   const QRectF place((kit::screenWidth - avatarSide) / 2, barBottom + 9, avatarSide, avatarSide);
   avatar_ = view()->add<GImageView>(place);
   avatar_->setRound(avatarSide / 2);
-  // Whoever adds an account is signed in with another, whose photograph it would become.
-  const bool mayChoose = session().sessionID() == sessionId();
-  avatar_->setImage(Picture::named(mayChoose ? "regist_userNoImg.png" : "default_head.png"));
-  if (mayChoose) view()->add<kit::Button>(place, [this] { action_getUserHead(); });
+  avatar_->setImage(Picture::named("regist_userNoImg.png"));
+  view()->add<kit::Button>(place, [this] { action_getUserHead(); });
 }
 
 void ProfileStep::action_getUserHead() {
@@ -135,6 +132,7 @@ void ProfileStep::commintBasicMsg(const Basics& basics) {
                                                  sid);
   };
   screens::busy(*this, save, [this, basics](const Reply& reply) {
+    if (reply.arrived) forgetBegun(account_.phoneNumber);
     if (!reply.ok()) return screens::tellFailure(reply, "TKN_SIGNUPFAIL");
     saved_ = basics;
     if (choosesPassword()) screens::showToast(localized("TKN_SHOWACCOUNTPWD").replace("%@", account_.phoneNumber));

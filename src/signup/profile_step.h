@@ -16,6 +16,7 @@ class ProfileStep : public ZRRegistPhone1ViewController, public ZRAvatarDelegate
   explicit ProfileStep(const signup::UnfinishedLogin& login) : loginDict_(login) {}
 
   void didUploadIcon(const QImage&) override;
+  QString uploadSession() const override { return sessionId(); }
 
  protected:
   void build() override;

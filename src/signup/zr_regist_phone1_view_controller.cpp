@@ -1,6 +1,6 @@
 #include "signup/zr_regist_phone1_view_controller.h"
 
-#include "core/session_info.h"
+#include "core/preference_manager.h"
 #include "core/utilities.h"
 #include "kit/text_table.h"
 #include "protocol/account.h"
@@ -11,6 +11,8 @@
 
 using signup::NewAccount;
 
+static const QString begun = "BegunSignUps";  // session ids by account
+
 void ZRRegistPhone1ViewController::viewDidLoad() {
   SetVersion7BgColor();
   signup::endTypingByTap(*view());
@@ -20,12 +22,11 @@ void ZRRegistPhone1ViewController::viewDidLoad() {
 }
 
 void ZRRegistPhone1ViewController::RegisterButtonAction(const NewAccount& wanted, const QString& code) {
-  if (!made_.l_sid.isEmpty() && made_.phoneNumber == wanted.phoneNumber && made_.l_passWord == wanted.l_passWord)
-    return screens::push(std::make_shared<ProfileStep>(made_));
+  if (goOnWith(wanted)) return;
   const auto ask = [wanted, code] {
     return ZRJsonCenter::vl_v2_user_register(wanted.phoneNumber, wanted.reqtype, wanted.l_passWord, code);
   };
-  screens::busy(*this, ask, [this, wanted](const Reply& reply) { registered(wanted, reply); });
+  screens::busy(*this, ask, [wanted](const Reply& reply) { registered(wanted, reply); });
 }
 
 void ZRRegistPhone1ViewController::registered(NewAccount account, const Reply& reply) {
@@ -37,8 +38,20 @@ void ZRRegistPhone1ViewController::registered(NewAccount account, const Reply& r
                             {error == 2, "TKN_REGISTER_INVALIDAUTHCODE"},
                             {!isMade, "TKN_UNKNOWN_ERROR"}}))
     return;
-  // The photograph that the profile asks for is sent under it.
-  if (session().userID().isNull()) session().sessionID = account.l_sid;
-  made_ = account;
+  QVariantMap all = preferences().getValue(begun).toMap();
+  all[account.phoneNumber] = account.l_sid;
+  preferences().setStringWithKey(all, begun);
   screens::push(std::make_shared<ProfileStep>(account));
+}
+
+bool ZRRegistPhone1ViewController::goOnWith(NewAccount account) {
+  account.l_sid = preferences().getValue(begun).toMap().value(account.phoneNumber).toString();
+  if (account.l_sid.isEmpty()) return false;
+  screens::push(std::make_shared<ProfileStep>(account));
+  return true;
+}
+
+void ZRRegistPhone1ViewController::forgetBegun(const QString& account) {
+  QVariantMap all = preferences().getValue(begun).toMap();
+  if (all.remove(account) > 0) preferences().setStringWithKey(all, begun);
 }

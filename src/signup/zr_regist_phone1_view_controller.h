@@ -22,11 +22,13 @@ class ZRRegistPhone1ViewController : public ZRController {
   virtual void build() = 0;
   virtual void action_next() = 0;  // the main button
 
-  /// Has the server make the account, and goes on to its profile.
+  /// Has the server make the account, unless it has already, and goes on to its profile.
   void RegisterButtonAction(const signup::NewAccount&, const QString& code = {});
 
- private:
-  void registered(signup::NewAccount, const Reply&);
+  /// To the profile of an account that was begun on this device, however long ago. False: there is none.
+  static bool goOnWith(signup::NewAccount);
+  static void forgetBegun(const QString& account);  // it is complete, or the server no longer knows its session
 
-  signup::NewAccount made_;  // whoever comes back to this step has it already
+ private:
+  static void registered(signup::NewAccount, const Reply&);
 };

@@ -19,8 +19,9 @@ struct LoginWalk : testing::Test {
   std::unique_ptr<support::Walk> walk;
 
   LoginWalk() {
-    for (const char* key : {"AutoLogin", "UserId", "SessionId", "UserName", "Password", "AccountType",
-                            "K_AUTO_LOG", "EncryptFlag", "SinaUserId", "SinaAccess_token", "CurrentJsonServer"})
+    for (const char* key :
+         {"AutoLogin", "UserId", "SessionId", "UserName", "Password", "AccountType", "K_AUTO_LOG", "EncryptFlag",
+          "SinaUserId", "SinaAccess_token", "CurrentJsonServer", "BegunSignUps"})
       preferences().removeStringWithKey(key);
     preferences().setJsonServer(server.url());
     followAccount();

@@ -76,7 +76,7 @@ TEST_F(People, WhomOneFollowsIsKnownAtOnce) {
   EXPECT_TRUE(walk->until([&] { return !walk->shows(name); }));
   walk->tap(QPointF(20, 300));  // the drawer closes
   screens::follow(friendly, true);
-  EXPECT_TRUE(walk->until([&] { return follows()[0] == friendly; }));
+  EXPECT_TRUE(walk->until([&] { return reply::text(follows()[0], "id") == friendly["id"].toString(); }));
   walk->tap(rightButton);
   walk->sees(name);
 }

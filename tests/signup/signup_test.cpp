@@ -24,6 +24,22 @@ struct SignUp : LoginWalk {
     walk->type("The same password", "secret1");
   }
 
+  void chooseAvatar() {
+    QTemporaryDir album;
+    QImage red(400, 300, QImage::Format_RGB32);
+    red.fill(Qt::red);
+    red.save(album.filePath("red.jpg"));
+    kit::album::setFolder(album.path());
+    walk->tap(QPointF(160, 118));  // the photograph
+    walk->tap("Choose from album");
+    walk->pickPhotograph();
+    walk->reaches("ZRClipImageController");
+    walk->tap("Next");
+    walk->reaches("ZRAvatarPreviewController");
+    walk->tap("Send");
+    walk->reaches("ProfileStep");
+  }
+
   /// The commands of a kind so far are just these.
   void expectSent(const QString& command, int times) { EXPECT_EQ(server.received(command).size(), times); }
 
@@ -133,6 +149,53 @@ TEST_F(SignUp, ByMailRepeatsOnlyWhatIsMissing) {
   EXPECT_EQ(session().userName(), "Ada");
 }
 
+// Whoever stops at the profile, for whatever reason, goes on there.
+TEST_F(SignUp, GoesOnWhereItWasLeft) {
+  const auto isAtProfile = [&](const char* number) {
+    walk->tap("Sign up");
+    walk->type("Mobile number", number);
+    walk->tap("Send me a code");
+    walk->reaches("ProfileStep");
+  };
+  goToCode("13700000000");
+  walk->type("Code", "123456");
+  walk->tap("Next");
+  walk->reaches("ProfileStep");
+  start();
+  server.forget();
+  isAtProfile("13700000000");
+  for (const char* page : {"NumberStep", launchScreen}) {
+    walk->press(Qt::Key_Escape);
+    walk->reaches(page);
+  }
+  isAtProfile("13700000000");
+  expectSent("v2_security_getcode", 0);
+
+  walk->type("How others see you", "Ada");
+  choosePassword();
+  walk->tap("Continue");
+  walk->reaches("ZRChooseInterestViewController");
+  EXPECT_EQ(preferences().getValue("BegunSignUps").toMap(), QVariantMap()) << "the number alone opens it no more";
+}
+
+TEST_F(SignUp, ByMailTakesThePasswordTypedLast) {
+  walk->tap("Sign up");
+  walk->tap("Sign up with e-mail");
+  walk->type("you@example.com", "ada@quarvo.com");
+  for (const char* password : {"secret1", "secret2"}) {
+    walk->reaches("MailStep");
+    walk->type("6 to 16 letters, digits", password);
+    walk->type("The same password", password);
+    walk->tap("Continue");
+    walk->reaches("ProfileStep");
+    if (password == QString("secret1")) walk->press(Qt::Key_Escape);
+  }
+  walk->type("How others see you", "Ada");
+  walk->tap("Continue");
+  walk->reaches("ZRChooseInterestViewController");
+  EXPECT_EQ(server.ask("security_login", {{"username", "ada@quarvo.com"}, {"password", "secret2"}})["rsp"], "1");
+}
+
 TEST_F(SignUp, CodesCanBeSentAgain) {
   goToCode("13700000000");
   server.forget();
@@ -152,19 +215,7 @@ TEST_F(SignUp, CompletesTheProfileThatALoginLacks) {
   logIn("half");
   walk->reaches("ProfileStep");
   walk->type("How others see you", "Whole");
-  QTemporaryDir album;
-  QImage red(400, 300, QImage::Format_RGB32);
-  red.fill(Qt::red);
-  red.save(album.filePath("red.jpg"));
-  kit::album::setFolder(album.path());
-  walk->tap(QPointF(160, 118));  // the photograph
-  walk->tap("Choose from album");
-  walk->pickPhotograph();
-  walk->reaches("ZRClipImageController");
-  walk->tap("Next");
-  walk->reaches("ZRAvatarPreviewController");
-  walk->tap("Send");
-  walk->reaches("ProfileStep");
+  chooseAvatar();
   EXPECT_TRUE(walk->shows("Whole"));
   walk->tap("Continue");
   walk->reaches(mainScreens);
@@ -182,11 +233,14 @@ TEST_F(SignUp, ChangesNobodyElsesProfile) {
       server.ask("security_login", {{"username", "half"}, {"password", "quarvo1"}}).toObject();
   signup::finishProfile({.loginData = half, .type = "quarvo", .account = "half"});
   walk->reaches("ProfileStep");
-  walk->tap(QPointF(160, 118));  // the photograph
-  EXPECT_FALSE(walk->shows("Choose from album"));
   walk->type("How others see you", "Whole");
+  const QString before = session().thumbnailUrl();
+  chooseAvatar();
+  const QJsonObject face = server.ask("security_getsetting", {{"uid", session().userID()}}, lin).toObject();
+  EXPECT_EQ(face["data"].toObject()["thumbnail_url"].toString(), before);
   walk->tap("Continue");
   EXPECT_TRUE(walk->until([&] { return session().sessionID() != lin; }));
+  EXPECT_FALSE(session().thumbnailUrl().isEmpty());
   const QString sent = server.received("v2_user_setbasicinfo")[0]["json"].toString();
   EXPECT_TRUE(sent.contains(half["data"].toObject()["sid"].toString())) << sent.toStdString();
 }
