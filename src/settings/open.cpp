@@ -12,7 +12,7 @@ namespace settings {
 void openMenu() { screens::push(std::make_shared<ZRSetingViewController>()); }
 void openOlderMenu() { screens::push(std::make_shared<ZRMeSettingViewController>()); }
 void openBackgrounds() { screens::push(std::make_shared<ZRChooseBackViewController>()); }
-void openNewUserGuide() { screens::push(std::make_shared<ZRNewUserGuideController>(), false); }
+std::shared_ptr<kit::Screen> makeNewUserGuide() { return std::make_shared<ZRNewUserGuideController>(); }
 
 void openReport(const QString& placeId) {
   screens::silence();

@@ -1,6 +1,9 @@
 #pragma once
 
 #include <QString>
+#include <memory>
+
+#include "kit/forward.h"
 
 /// The user's settings.
 namespace settings {
@@ -8,7 +11,9 @@ namespace settings {
 void openMenu();                          // from the user's own page
 void openOlderMenu();                     // from that of the older main screens
 void openBackgrounds();                   // ready-made ones for the user's page, which hears of it by `ownNews`
-void openNewUserGuide();                  // what the client can do, at the first start
 void openReport(const QString& placeId);  // says what is wrong with a post
+
+/// What the client can do, for its first start. It ends at the bottom of its stack.
+std::shared_ptr<kit::Screen> makeNewUserGuide();
 
 }  // namespace settings

@@ -1,6 +1,7 @@
 #include "settings/zr_new_user_guide_controller.h"
 
 #include "core/cached_lists.h"
+#include "core/preference_manager.h"
 #include "kit/image_view.h"
 #include "kit/scroll_view.h"
 #include "kit/tasks.h"
@@ -14,7 +15,9 @@ namespace {
 constexpr int pages = 4;
 
 /// Somebody there could hear of it.
-bool hasFriendsElsewhere() { return !settings::hasOwnAccount() || !lists::linkedServices().isEmpty(); }
+bool hasFriendsElsewhere() {
+  return preferences().getAutoLogin() && (!settings::hasOwnAccount() || !lists::linkedServices().isEmpty());
+}
 
 }  // namespace
 
@@ -30,6 +33,12 @@ void ZRNewUserGuideController::viewDidLoad() {
   const QStringList names{"guide_1", "guide_2", "guide_3", sendCmt_ ? "guide_4_third" : "guide_4_vellic"};
   for (int page = 0; page < pages; ++page)
     scroll->add<kit::ImageView>(whole.translated(page * whole.width(), 0), Picture::named(names[page] + size));
+  for (int page = 1; page < pages; ++page) {  // on the arrow, for whoever doesn't swipe
+    const double left = (page - 1) * whole.width();
+    scroll->add<kit::Button>(QRectF(left + 130, whole.height() - 70, 60, 60), [scroll = scroll.get(), page] {
+      scroll->setOffset({page * scroll->width(), 0}, true);
+    });
+  }
 
   auto last = scroll->add<kit::View>(whole.translated((pages - 1) * whole.width(), 0));
   const double top = kit::statusBand + (isTall ? 40 : 0);  // the pictures show what lies there

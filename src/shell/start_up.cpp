@@ -76,12 +76,12 @@ void readModes() {
   session().savePic = stored.getSaveMode().toInt();
 }
 
-void greetNewUser() {
-  ZRPreferenceManager& stored = preferences();
-  const QString first = stored.getFirstInstall();
+/// Over the launch screen, which logs in or asks for it once the guide has gone.
+void greetNewUser(kit::Navigation& stack) {
+  const QString first = preferences().getFirstInstall();
   if (!first.isNull() && first != "TRUE") return;
-  stored.setFirstInstall(stored.getAutoLogin() ? "False" : "FALSE");
-  if (stored.getAutoLogin()) settings::openNewUserGuide();
+  preferences().setFirstInstall("False");
+  stack.push(settings::makeNewUserGuide(), false);
 }
 
 void showAdvertisement(kit::Navigation& stack) {
@@ -116,7 +116,7 @@ std::shared_ptr<void> startApp(kit::Navigation& stack, const Call& call) {
   kit::work(tidyCaches);
   effects::loadFilterData();
   kit::after(1.5, camera::loadImage);
-  greetNewUser();
+  greetNewUser(stack);
   showAdvertisement(stack);
   setIdentify();
   return std::make_shared<std::remove_const_t<decltype(running)>>(running);
