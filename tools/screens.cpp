@@ -236,6 +236,7 @@ const std::vector<MainScreen> membersScreens{
     {"settings-below", settingsMenu + Steps{toTheEnd}},
     {"settings-password", settingsMenu + Steps{tap("TKN_PWDSETTING")}},
     {"settings-pictures", settingsMenu + Steps{tap("TKN_PICTURE_ABOUT")}},
+    {"settings-photo-size", settingsMenu + Steps{tap("TKN_PICTURE_ABOUT"), tap("TKN_PICTURE_SET")}},
     {"settings-notices", settingsMenu + Steps{tap("TKN_PUSH_SETING")}},
     {"settings-messages", settingsMenu + Steps{tap("TKN_SENDMSG_SET_INSET")}},
     {"settings-accounts", settingsMenu + Steps{tap("TKN_MANAGE_ACCOUNT")}},
@@ -244,7 +245,7 @@ const std::vector<MainScreen> membersScreens{
     {"feedback", settingsMenu + Steps{toTheEnd, tap("TKN_MORE_FEEDBACK")}},
     {"about", settingsMenu + Steps{toTheEnd, tap("TKN_ABOUT_TITLE")}},
     {"backgrounds", {open(settings::openBackgrounds)}},
-    {"guide", {open(settings::openNewUserGuide)}},
+    {"guide", {open([] { screens::push(settings::makeNewUserGuide(), false); })}},
     {"sharing-likes", {open(posting::openLikesSharing)}},
     {"sharing", {open(posting::openCommonSharing)}},
 };

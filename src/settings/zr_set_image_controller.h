@@ -3,7 +3,7 @@
 #include "core/reply.h"
 #include "screens/zr_controller.h"
 
-/// Whether lists show large or small photographs. Nothing opens it yet.
+/// Whether lists show large or small photographs.
 class ZRSetImageController : public ZRController {
  public:
   void rightClick() override;  // tells the server
