@@ -42,18 +42,11 @@ struct ZRAppState {
   int photoAudioLength = 30, commentAudioLength = 30;  // seconds
 
   // An account being added
-  QString newName, newPassword;
   bool isAddAccount = false;
 
   // Camera and editor
-  std::atomic_bool bolInCamera = false;     // any thread
-  QString cameraTagName, cameraEffectName;  // to choose when it opens
+  std::atomic_bool bolInCamera = false;  // any thread
   bool bolRotate = false, bolTiaose = false, bolBlur = false;
-
-  // Where a link or push leads, until its screen is open
-  QString place_event_id, goodlist_userId, detailUserId, nearuser, nearplace, hotuser, userstar;
-  QString wallType, wallValue, wallTitle, currentClickUrl;
-  bool isCameraOpen = false, isGo2Topic = false, isInviteOrShare = false;
 
   bool bolInBackground = false, bolPassActive = false;
   int lastIndex = 0;

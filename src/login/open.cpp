@@ -1,7 +1,6 @@
 #include "login/open.h"
 
 #include "core/account.h"
-#include "core/app_state.h"
 #include "kit/screen.h"
 #include "kit/text_table.h"
 #include "login/g_recommend_user_cell_data.h"
@@ -50,9 +49,9 @@ void openServiceLogin(const QString& service) {
 }
 
 void openOwnLogin(const QString& account, const QString& password) {
-  appState().newName = account;
-  appState().newPassword = password;
   auto page = std::make_shared<ZRLoginOtherViewController>(ownPage);
+  page->newAccount = account;
+  page->newPassword = password;
   page->needJump = true;
   screens::push(page);
 }

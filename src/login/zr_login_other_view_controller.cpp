@@ -1,6 +1,5 @@
 #include "login/zr_login_other_view_controller.h"
 
-#include "core/app_state.h"
 #include "core/image_file_manager.h"
 #include "core/session_info.h"
 #include "core/utilities.h"
@@ -65,8 +64,8 @@ void ZRLoginOtherViewController::addOwnAccountParts() {
   recover->setTitleColor(kit::look::accent);
   recover->setFont(kit::font(14));
   recover->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-  form_->account->setText(appState().newName);  // just registered
-  form_->password->setText(appState().newPassword);
+  form_->account->setText(newAccount);
+  form_->password->setText(newPassword);
 }
 
 /// Whether the new user shall follow the network's own account on that service.

@@ -13,8 +13,9 @@ class ZRLoginOtherViewController : public ZRActionViewController {
  public:
   explicit ZRLoginOtherViewController(const QString& accountType) : accountType_(accountType) {}
 
-  bool needJump = false;     // back leads to the launch screen
-  bool isShareLink = false;  // friends shall hear of the login
+  bool needJump = false;            // back leads to the launch screen
+  bool isShareLink = false;         // friends shall hear of the login
+  QString newAccount, newPassword;  // filled in for whoever has just registered
 
   void back() override;
   void rightClick() override;  // logs in with what is typed

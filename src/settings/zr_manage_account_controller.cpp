@@ -1,6 +1,5 @@
 #include "settings/zr_manage_account_controller.h"
 
-#include "core/app_state.h"
 #include "core/cached_lists.h"
 #include "core/session_info.h"
 #include "kit/self.h"
@@ -102,7 +101,6 @@ void ZRManageAccountController::remove(int row) {
 // Adding one
 
 void ZRManageAccountController::addAccount() {
-  appState().newName = appState().newPassword = QString();
   setEditing(false);
   shell::addAccount(kit::self(this));
   login::openAddAccount();

@@ -2,11 +2,11 @@
 
 #include <QStringList>
 
-#include "core/app_state.h"
 #include "core/preference_manager.h"
 #include "kit/animation.h"
 #include "screens/g_image_view.h"
 #include "screens/view_extras.h"
+#include "shell/open.h"
 
 LeftAdPanel::LeftAdPanel() : View({0, 0, 280, whole}) {
   add<View>(QRectF(0, -1, 280, 1))->setBackground(kit::rgb(0, 0.3));
@@ -39,13 +39,14 @@ void LeftAdPanel::openADView() {
 /// A page that leads on into the camera gets the tag of the wall that the advertisement is about.
 void LeftAdPanel::jumpToAdPage() {
   if (ad_.advType != "DISPLAY") return;
+  AdvertisementDataObject ad = ad_;
   if (ad_.open_info_para.contains("quarvovellic:") && preferences().getAutoLogin()) {
     const QString wall = "quarvovellic://wall/place/";
     const QString about =
         ad_.open_info_para.contains(wall) ? ad_.open_info_para.mid(wall.size()) : ad_.open_info_para;
     const QStringList parts = about.trimmed().split('/');
     const bool toCamera = ad_.open_banner_type == "2" && ad_.adv_click_url.contains("quarvovellic://camera/open");
-    if (parts.size() > 1 && toCamera) appState().cameraTagName = parts.value(2, "");
+    if (parts.size() > 1 && toCamera) ad.adv_click_url = shell::cameraLink(parts.value(2, ""));
   }
-  ad_.open();
+  ad.open();
 }

@@ -33,8 +33,6 @@ void logout() {
   forgetStoredLogin();
   session().accountArray = QVariantList();
   session().pushID = QString();
-  forgetRoute();
-  appState().newName = appState().newPassword = QString();
   appState().msType = 1;
   kit::push::setBadge(0);
   screens::navController()->popToRoot(false);

@@ -32,6 +32,9 @@ namespace shell {
 /// Followed from the feed's topic page, a link to a wall opens that wall; elsewhere it opens the topic page.
 void thirdAppLanch(const QString& url, bool comeInTopic = false);
 
+/// To the camera, with a tag chosen already.
+QString cameraLink(const QString& tag);
+
 /// Opens what a banner is about: by its type in a page of the client, outside, or as a link of the client.
 void adsGo2AppOrWeb(const QString& url, const QString& open_banner_type, bool isComeInTopic = false);
 /// The place's advertisements as a row above posts; null: the user has closed them all. `gone` tells when that

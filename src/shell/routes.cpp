@@ -4,7 +4,6 @@
 #include <QUrl>
 #include <algorithm>
 
-#include "camera/open.h"
 #include "core/account.h"
 #include "core/app_state.h"
 #include "core/log.h"
@@ -26,12 +25,8 @@ namespace {
 const QString scheme = "quarvovellic:";
 constexpr double launchTakes = 4;  // seconds
 
-// Reading
-
 struct Link {
   QString url, value;  // all of it, and what follows the prefix
-  QString word;        // what the route stands for
-  ZRAppState& pending;
 
   QStringList parts() const {
     QStringList all = value.split('/');
@@ -40,49 +35,33 @@ struct Link {
   }
 };
 
-template <QString ZRAppState::*field>
-bool keepId(const Link& link) {
-  link.pending.*field = link.value.isEmpty() ? QString() : link.value;
-  return !link.value.isEmpty();
+template <class Open>
+Way toId(const Link& link, Open open) {
+  if (link.value.isEmpty()) return {};
+  return [open, id = link.value] { open(id); };
 }
 
-template <QString ZRAppState::*field>
-bool keepWord(const Link& link) {
-  link.pending.*field = link.word;
-  return true;
+Way toCamera(const Link& link) {
+  return [start = cameraChoice(link.parts())] {
+    for (const char* left : {"uploadInfo", "charNum"}) preferences().removeStringWithKey(left);
+    camera::openCamera(start);
+  };
 }
 
-bool askForCamera(const Link& link) { return link.pending.isCameraOpen = true; }
-
-bool readTopic(const Link& link) {
-  link.pending.currentClickUrl = link.url;
-  return link.pending.isGo2Topic = true;
+Way toTopic(const Link& link) {
+  return [url = link.url] {
+    go2EventHomeViewController();
+    feed::go2TopicWithClickUrl(url);
+  };
 }
 
-bool readWall(const Link& link) {
+Way toWall(const Link& link) {
   const QStringList parts = link.parts();
-  const bool isWhole = parts.size() > 1;
-  link.pending.wallType = isWhole ? parts[0] : QString();
-  link.pending.wallValue = isWhole ? parts[1] : QString();
-  link.pending.wallTitle = isWhole ? parts.value(2, "") : QString();
-  return !link.pending.wallType.isEmpty();
+  if (parts.size() < 2 || parts[0].isEmpty()) return {};
+  return [parts] { square::openWall(parts[0], parts[1], parts.value(2, "")); };
 }
 
-/// "tags/NAME", "effect/ID", or both at once as "new/ID/NAME".
-bool readCameraChoice(const Link& link) {
-  const QStringList parts = link.parts();
-  if (parts.size() == 3) {
-    link.pending.cameraEffectName = parts[1];
-    link.pending.cameraTagName = parts[2];
-  } else if (parts.size() == 2 && parts[0] == "tags") {
-    link.pending.cameraTagName = parts[1];
-  } else if (parts.size() == 2 && parts[0] == "effect") {
-    link.pending.cameraEffectName = parts[1];
-  }
-  return askForCamera(link);
-}
-
-bool goFriendList(const Link& link) {
+Way toFriends(const Link& link) {
   const QString service = link.parts().value(0);
   QString name;
   for (const auto& [key, title] : {std::pair("sina", "TKN_LOGIN_SINA"),
@@ -90,120 +69,78 @@ bool goFriendList(const Link& link) {
                                    {"kaixin", "TKN_LOGIN_KAIXIN"},
                                    {"renren", "TKN_LOGIN_RENREN"}})
     if (service.startsWith(key)) name = kit::localized(title);
-  people::openFriendsOnService(service, name);
-  return false;
+  return [service, name] { people::openFriendsOnService(service, name); };
 }
 
 struct Route {
   enum Needs { Nothing, AValue, ToComeFromElsewhere };  // than the topic page
   const char* prefix;
   Needs needs;
-  bool (*read)(const Link&);
-  const char* word = "";
+  Way (*read)(const Link&);
 };
 
 /// Most banners lead to walls: those of the topic page open them, all others open the topic page.
 constexpr Route routes[] = {
-    {"place/detail/", Route::AValue, keepId<&ZRAppState::place_event_id>},
-    {"user/goodlist/", Route::AValue, keepId<&ZRAppState::goodlist_userId>},
-    {"user/detail/", Route::AValue, keepId<&ZRAppState::detailUserId>},
-    {"camera/open", Route::Nothing, askForCamera},
-    {"wall", Route::ToComeFromElsewhere, readTopic},
-    {"wall/user/nearuser", Route::Nothing, keepWord<&ZRAppState::nearuser>, "nearbyuser"},
-    {"wall/place/nearplace", Route::Nothing, keepWord<&ZRAppState::nearplace>, "nearbyplace"},
-    {"wall/user/hotuser", Route::Nothing, keepWord<&ZRAppState::hotuser>, "hotuser"},
-    {"wall/user/star", Route::Nothing, keepWord<&ZRAppState::userstar>, "star"},
-    {"wall/place/", Route::AValue, readWall},
-    {"cameranew/open/", Route::AValue, readCameraChoice},
-    {"friend/", Route::AValue, goFriendList},
-    {"camerasina", Route::Nothing, askForCamera},
+    {"place/detail/", Route::AValue,
+     [](const Link& link) { return toId(link, [](const QString& id) { photo::openPost(id); }); }},
+    {"user/goodlist/", Route::AValue, [](const Link& link) { return toId(link, profile::openLikedPhotos); }},
+    {"user/detail/", Route::AValue,
+     [](const Link& link) { return toId(link, [](const QString& id) { profile::openHomePage(id); }); }},
+    {"camera/open", Route::Nothing, toCamera},
+    {"wall", Route::ToComeFromElsewhere, toTopic},
+    {"wall/user/nearuser", Route::Nothing, [](const Link&) { return Way([] { square::openNearPeople(); }); }},
+    {"wall/place/nearplace", Route::Nothing, [](const Link&) { return Way([] { square::openNearPictures(); }); }},
+    {"wall/user/hotuser", Route::Nothing, [](const Link&) { return Way([] { square::openPeople("hotuser"); }); }},
+    {"wall/user/star", Route::Nothing, [](const Link&) { return Way([] { square::openPeople("star"); }); }},
+    {"wall/place/", Route::AValue, toWall},
+    {"cameranew/open/", Route::AValue, toCamera},
+    {"friend/", Route::AValue, toFriends},
+    {"camerasina", Route::Nothing, toCamera},
 };
 
-// Opening
-
-QString take(QString& pending) { return std::exchange(pending, QString()); }
-
-void openNear(ZRAppState& pending) {
-  if (!take(pending.nearuser).isEmpty()) return square::openNearPeople();
-  pending.nearplace = QString();
-  square::openNearPictures();
+/// Where the latest link leads, until the main screens are there.
+Way& pending() {
+  static account::OfUser<Way> way;
+  return way.value;
 }
-
-void openPeople(ZRAppState& pending) {
-  if (!take(pending.userstar).isEmpty()) return square::openPeople("star");
-  pending.hotuser = QString();
-  square::openPeople("hotuser");
-}
-
-void openWall(ZRAppState& pending) {
-  square::openWall(take(pending.wallType), take(pending.wallValue), take(pending.wallTitle));
-}
-
-void openCamera(ZRAppState& pending) {
-  pending.isCameraOpen = false;
-  for (const char* left : {"uploadInfo", "charNum"}) preferences().removeStringWithKey(left);
-  camera::openCamera({.tag = take(pending.cameraTagName), .effect = take(pending.cameraEffectName)});
-}
-
-void openTopic(ZRAppState& pending) {
-  pending.isGo2Topic = false;
-  go2EventHomeViewController();
-  feed::go2TopicWithClickUrl(take(pending.currentClickUrl));
-}
-
-struct Target {
-  bool (*isPending)(const ZRAppState&);
-  void (*open)(ZRAppState&);
-};
-
-constexpr Target targets[] = {
-    {[](const ZRAppState& now) { return !now.place_event_id.isEmpty(); },
-     [](ZRAppState& now) { photo::openPost(take(now.place_event_id)); }},
-    {[](const ZRAppState& now) { return !now.goodlist_userId.isEmpty(); },
-     [](ZRAppState& now) { profile::openLikedPhotos(take(now.goodlist_userId)); }},
-    {[](const ZRAppState& now) { return !now.detailUserId.isEmpty(); },
-     [](ZRAppState& now) { profile::openHomePage(take(now.detailUserId)); }},
-    {[](const ZRAppState& now) { return now.isCameraOpen; }, openCamera},
-    {[](const ZRAppState& now) { return !now.nearuser.isEmpty() || !now.nearplace.isEmpty(); }, openNear},
-    {[](const ZRAppState& now) { return !now.userstar.isEmpty() || !now.hotuser.isEmpty(); }, openPeople},
-    {[](const ZRAppState& now) { return !now.wallType.isEmpty(); }, openWall},
-    {[](const ZRAppState& now) { return now.isGo2Topic; }, openTopic},
-};
 
 }  // namespace
 
-bool readRoute(const QString& url, bool comeInTopic, ZRAppState& pending) {
+Way readRoute(const QString& url, bool comeInTopic) {
   for (const Route& route : routes) {
     const QString prefix = scheme + "//" + route.prefix;
     const qsizetype at = url.indexOf(prefix);
     const QString rest = at < 0 ? QString() : url.mid(at + prefix.size());
     if (at < 0 || (route.needs == Route::AValue && rest.isEmpty())) continue;
     if (route.needs == Route::ToComeFromElsewhere && comeInTopic) continue;
-    return route.read({url, rest.trimmed(), route.word, pending});
+    return route.read({url, rest.trimmed()});
   }
-  return false;
+  return {};
+}
+
+/// "tags/NAME", "effect/ID", or both at once as "new/ID/NAME".
+camera::Start cameraChoice(const QStringList& parts) {
+  if (parts.size() == 3) return {.tag = parts[2], .effect = parts[1]};
+  if (parts.size() == 2 && parts[0] == "tags") return {.tag = parts[1]};
+  if (parts.size() == 2 && parts[0] == "effect") return {.effect = parts[1]};
+  return {};
+}
+
+QString cameraLink(const QString& tag) {
+  return scheme + "//cameranew/open/tags/" + QString::fromLatin1(QUrl::toPercentEncoding(tag));
 }
 
 /// What the client was started with waits for the main screens, which ask for it once they are there.
 void wxGo2EventDetail() {
-  ZRAppState& pending = appState();
-  if (pending.bolInCamera || !preferences().getAutoLogin() || !structViewController()) return;
-  for (const Target& target : targets)
-    if (target.isPending(pending)) return target.open(pending);
-}
-
-void forgetRoute() {
-  ZRAppState& pending = appState();
-  for (QString* field :
-       {&pending.place_event_id, &pending.goodlist_userId, &pending.detailUserId, &pending.nearuser,
-        &pending.nearplace, &pending.hotuser, &pending.userstar, &pending.wallType, &pending.wallValue,
-        &pending.wallTitle, &pending.currentClickUrl, &pending.cameraTagName, &pending.cameraEffectName})
-    *field = QString();
-  pending.isCameraOpen = pending.isGo2Topic = false;
+  if (appState().bolInCamera || !preferences().getAutoLogin() || !structViewController()) return;
+  if (const Way open = std::exchange(pending(), nullptr)) open();
 }
 
 void thirdAppLanch(const QString& url, bool comeInTopic) {
-  if (readRoute(url, comeInTopic, appState())) wxGo2EventDetail();
+  Way way = readRoute(url, comeInTopic);
+  if (!way) return;
+  pending() = std::move(way);
+  wxGo2EventDetail();
 }
 
 void pushAppLanch(const QString& route) {

@@ -1,18 +1,19 @@
 #pragma once
 
-#include <QString>
+#include <QStringList>
+#include <functional>
 
-struct ZRAppState;
+#include "camera/open.h"
 
 /// Links of the client's own scheme, from elsewhere on the desktop, from notifications, banners and web pages.
-/// Each leaves what it asks for in `appState()` until its screen opens.
+/// Each is read into a way, which waits for the main screens if need be; a newer link takes its place.
 namespace shell {
 
-/// Notes down what the link asks for. False: nothing that could be opened now.
-bool readRoute(const QString& url, bool comeInTopic, ZRAppState&);
+using Way = std::function<void()>;
+Way readRoute(const QString& url, bool comeInTopic);  // null: it leads nowhere
+camera::Start cameraChoice(const QStringList& parts);
 
-void wxGo2EventDetail();  // opens what was noted down, unless nobody is signed in or the camera is open
-void forgetRoute();
+void wxGo2EventDetail();  // goes the way that waits, unless nobody is signed in or the camera is open
 
 void openURL(const QString& url);  // a link from outside; nobody being signed in, it is dropped
 

@@ -1,6 +1,5 @@
 #include "square/spaecial_ad_list_view_controller.h"
 
-#include "core/app_state.h"
 #include "protocol/square.h"
 #include "screens/g_image_view.h"
 #include "screens/view_extras.h"
@@ -32,7 +31,6 @@ PictureWall::Rows SpaecialADListViewController::makeRows(const QJsonArray& pictu
 
 /// A link to the camera takes the topic's tag along.
 void SpaecialADListViewController::action_go2AdVc() const {
-  if (topic_.banner_type == "2" && topic_.click_url.contains("quarvovellic://camera/open"))
-    appState().cameraTagName = topic_.picSubTag;
-  shell::adsGo2AppOrWeb(topic_.click_url, topic_.banner_type);
+  const bool toCamera = topic_.banner_type == "2" && topic_.click_url.contains("quarvovellic://camera/open");
+  shell::adsGo2AppOrWeb(toCamera ? shell::cameraLink(topic_.picSubTag) : topic_.click_url, topic_.banner_type);
 }

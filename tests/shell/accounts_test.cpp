@@ -79,7 +79,6 @@ TEST_F(ShellWalk, LeavesNothingBehindAfterLogout) {
   EXPECT_EQ(session().sessionID(), QString());
   EXPECT_EQ(session().pushID(), QString());
   EXPECT_EQ(appState().at7Num, QString());
-  EXPECT_EQ(appState().place_event_id, QString());
   EXPECT_EQ(kit::push::badge(), 0);
 
   // The server forgets the device in the old session's name; nobody asks for anything after that.

@@ -24,7 +24,6 @@ TEST_F(ShellWalk, OpensTheLinkItIsStartedWith) {
   EXPECT_FALSE(walk->shows("#Seaside"));
   walk->pass(5);
   walk->sees("Seaside");
-  EXPECT_FALSE(appState().isGo2Topic);
 
   // A notification about messages, tapped while something else is in front
   shell::answerCall({{}, {{"aps", QJsonObject{{"badge", 3}}}, {"ntype", 2}}});

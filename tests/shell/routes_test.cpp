@@ -1,61 +1,83 @@
 #include "shell/routes.h"
 
-#include <gmock/gmock.h>
+#include "camera/open.h"
+#include "screens/base_view_controller.h"
+#include "square/open.h"
+#include "tests/shell/shell_walk.h"
 
-#include "core/app_state.h"
+namespace {
 
-// What each link asks for, as "field=value" of what it leaves behind; "!" means that nothing is to be opened.
-TEST(Routes, AreReadAsTheyAreWritten) {
+constexpr auto post = "ZREvent2Controller", home = "ZRPersonalHomePageController",
+               wall = "ZRVellicWallDetailViewController", people = "ZRVellicWallPeopleViewController",
+               near = "ZRVellicWallNearPeopleController", viewfinder = "ZRImageTakeViewController",
+               feed = mainScreens, friends = "ZRFriendsInVellicViewController";
+
+}  // namespace
+
+TEST_F(ShellWalk, LinksLeadWhereTheySay) {
   struct Row {
     const char *link, *fromElsewhere, *fromTopicPage;  // null: the same
+    const char* shows = "";                            // on the last of them
   };
   constexpr Row rows[] = {
-      {"quarvovellic://place/detail/12", "post=12"},
-      {"quarvovellic://place/detail/ 12\n", "post=12"},
-      {"quarvovellic://place/detail/", "!"},
-      {"quarvovellic://place/detail/ ", "!"},
-      {"quarvovellic://user/goodlist/7", "likes=7"},
-      {"quarvovellic://user/detail/7", "user=7"},
-      {"quarvovellic://camera/open", "camera"},
-      {"quarvovellic://camerasina", "camera"},
-      {"quarvovellic://cameranew/open/tags/sea", "camera tag=sea"},
-      {"quarvovellic://cameranew/open/tags/%E6%B5%B7", "camera tag=海"},
-      {"quarvovellic://cameranew/open/effect/9", "camera effect=9"},
-      {"quarvovellic://cameranew/open/new/9/sea", "camera tag=sea effect=9"},
-      {"quarvovellic://cameranew/open/a/b/c/d", "camera"},
-      {"quarvovellic://wall/user/nearuser", "topic", "near=nearbyuser"},
-      {"quarvovellic://wall/place/nearplace", "topic", "pictures=nearbyplace"},
-      {"quarvovellic://wall/user/hotuser", "topic", "popular=hotuser"},
-      {"quarvovellic://wall/user/star", "topic", "stars=star"},
-      {"quarvovellic://wall/place/tag/sea/The sea", "topic", "wall=tag,sea,The sea"},
-      {"quarvovellic://wall/place/tag/sea", "topic", "wall=tag,sea,"},
-      {"quarvovellic://wall/place/tag", "topic", "!"},
-      {"quarvovellic://nowhere", "!"},
-      {"http://place/detail/12", "!"},
+      {"place/detail/ 12\n", post},
+      {"user/goodlist/1", "ZRMeMoreImageViewController"},
+      {"user/detail/2", home, nullptr, "梅子酒"},
+      {"wall/user/nearuser", feed, near},
+      {"wall/place/nearplace", feed, near},
+      {"wall/user/hotuser", feed, people},
+      {"wall/user/star", feed, people},
+      {"wall/place/tag/sea/The%20sea", feed, wall, "The sea"},
+      {"friend/qq2", friends},
+      {"camera/open", viewfinder},
+      {"camerasina", viewfinder},
+      {"cameranew/open/tags/sea", viewfinder},
   };
-  const auto asked = [](const QString& link, bool fromTopicPage) {
-    ZRAppState now;
-    const bool opens = shell::readRoute(link, fromTopicPage, now);
-    QStringList all;
-    const auto add = [&](const char* name, const QString& value) {
-      if (!value.isEmpty()) all << QString(name) + '=' + value;
-    };
-    add("post", now.place_event_id);
-    add("likes", now.goodlist_userId);
-    add("user", now.detailUserId);
-    if (now.isCameraOpen) all << "camera";
-    add("tag", now.cameraTagName);
-    add("effect", now.cameraEffectName);
-    add("near", now.nearuser);
-    add("pictures", now.nearplace);
-    add("popular", now.hotuser);
-    add("stars", now.userstar);
-    if (!now.wallType.isNull()) add("wall", QStringList{now.wallType, now.wallValue, now.wallTitle}.join(','));
-    if (now.isGo2Topic) all << (now.currentClickUrl == link ? "topic" : "topic of another link");
-    return opens ? all.join(' ') : "!" + all.join(' ');
+  for (const Row& row : rows)
+    for (const bool fromTopicPage : {false, true}) {
+      walk->stack().popTo(shell::structViewController().get(), false);
+      shell::thirdAppLanch(QString("quarvovellic://") + row.link, fromTopicPage);
+      EXPECT_TRUE(walk->reaches(fromTopicPage && row.fromTopicPage ? row.fromTopicPage : row.fromElsewhere))
+          << row.link;
+      if (fromTopicPage) walk->sees(row.shows);
+    }
+}
+
+TEST_F(ShellWalk, ALaterLinkTakesThePlaceOfTheOneThatWaits) {
+  appState().bolInCamera = true;
+  shell::thirdAppLanch("quarvovellic://place/detail/12");
+  shell::thirdAppLanch("quarvovellic://user/detail/2");
+  appState().bolInCamera = false;
+  shell::wxGo2EventDetail();
+  EXPECT_TRUE(walk->reaches(home));
+  walk->press(Qt::Key_Escape);
+  EXPECT_TRUE(walk->until([&] { return walk->screen() != home; }));
+  shell::wxGo2EventDetail();
+  walk->pass(1);
+  EXPECT_NE(walk->screen(), post);
+}
+
+TEST_F(ShellWalk, ATopicsBannerLeadsToTheCamera) {
+  screens::push(square::makeTopicPage({"tag", "山野", "sea", {}, "quarvovellic://camera/open", "2"}), false);
+  walk->rest();
+  walk->tap(QPointF(160, 60));
+  walk->reaches(viewfinder);
+}
+
+TEST(Routes, ThatLeadNowhere) {
+  for (const char* link : {"quarvovellic://place/detail/", "quarvovellic://place/detail/ ",
+                           "quarvovellic://nowhere", "quarvovellic://wall/place/tag", "http://place/detail/12"})
+    EXPECT_FALSE(shell::readRoute(link, true)) << link;
+}
+
+TEST(Routes, ChooseForTheCamera) {
+  const auto choice = [](const QString& path) {
+    const auto [tag, effect, fromFile] = shell::cameraChoice(path.split('/'));
+    return tag + '|' + effect;
   };
-  for (const Row& row : rows) {
-    EXPECT_EQ(asked(row.link, false), row.fromElsewhere) << row.link;
-    EXPECT_EQ(asked(row.link, true), row.fromTopicPage ? row.fromTopicPage : row.fromElsewhere) << row.link;
-  }
+  EXPECT_EQ(choice("tags/海"), "海|");
+  EXPECT_EQ(choice("effect/9"), "|9");
+  EXPECT_EQ(choice("new/9/sea"), "sea|9");
+  EXPECT_EQ(choice("a/b/c/d"), "|");
+  EXPECT_TRUE(shell::cameraLink("a/b").endsWith("/tags/a%2Fb"));
 }

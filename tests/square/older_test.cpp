@@ -26,14 +26,6 @@ TEST_F(OlderSquare, KeywordLeadsToPostsThatKnowEachOther) {
   EXPECT_TRUE(walk->screen().startsWith("ZREvent"));
 }
 
-TEST_F(OlderSquare, BannerTakesItsTagToTheCamera) {
-  const square::Topic topic{"tag", "Mountains", "sea", {}, "quarvovellic://camera/open", "2"};
-  open(square::makeTopicPage(topic));
-  walk->rest();
-  walk->tap(QPointF(160, 110));
-  EXPECT_EQ(std::exchange(appState().cameraTagName, QString()), "sea");
-}
-
 TEST_F(OlderSquare, MosaicMakesDoWithWhatItIsGiven) {
   auto page = std::make_shared<kit::Screen>();
   open(page);
