@@ -31,6 +31,19 @@ TEST_F(SettingsWalk, ChangesOnePushAndNoOther) {
   }
 }
 
+TEST_F(SettingsWalk, ListsShowPhotographsAsLargeAsOneLikes) {
+  open("Photos");
+  walk->tap("Photo size");
+  walk->tap("Small");
+  EXPECT_EQ(preferences().getViewMode(), "0");
+  server.forget();
+  walk->tap("Done");
+  EXPECT_TRUE(walk->until([&] { return !server.received("security_mode").isEmpty(); }));
+  walk->reaches("ZRSetPrivacyViewController");
+  walk->sees("Small");
+  preferences().setViewMode("1");
+}
+
 // What isn't known can't be changed: one tap would set all of it.
 TEST_F(SettingsWalk, OffersNoSwitchBeforeItsValueIsKnown) {
   const QJsonObject empty{{"rsp", "1"}, {"data", QJsonObject()}};

@@ -30,6 +30,23 @@ TEST_F(ShellWalk, OpensTheLinkItIsStartedWith) {
   walk->sees("Visitors");
 }
 
+TEST_F(ShellWalk, GreetsAtItsFirstStartAlone) {
+  preferences().removeStringWithKey("FirstInstalls12");
+  for (const bool isFirst : {true, false}) {
+    walk.reset();
+    account::changeAccount();
+    const auto stack = std::make_shared<kit::Navigation>(std::make_shared<ZRFirstShownController>());
+    const auto running = shell::startApp(*stack, {});  // before there is a window to show it
+    walk = std::make_unique<support::Walk>(stack);
+    if (isFirst) {
+      walk->reaches("ZRNewUserGuideController");
+      for (int page = 0; page < 3; ++page) walk->tap(QPointF(160, 530));
+      walk->tap(QPointF(160, 240));
+    }
+    walk->reaches(mainScreens);
+  }
+}
+
 TEST_F(ShellWalk, ALinkWaitsForTheMainScreens) {
   walk->stack().popToRoot(false);  // as while the launch advertisement still covers everything
   walk->pass(0.5);

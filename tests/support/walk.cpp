@@ -45,7 +45,7 @@ void visit(kit::View& view, const QRectF& screen, const std::function<void(kit::
 static std::shared_ptr<kit::Screen> prepare(std::shared_ptr<kit::Screen> root, const QString& language) {
   resources::install();
   kit::device().language = language;
-  return std::make_shared<kit::Navigation>(std::move(root));
+  return root->is<kit::Navigation>() ? root : std::make_shared<kit::Navigation>(std::move(root));
 }
 
 Walk::Walk(std::shared_ptr<kit::Screen> root, const QString& language)

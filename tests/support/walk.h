@@ -20,6 +20,7 @@ namespace support {
 ///   EXPECT_TRUE(walk.reaches("StructViewController"));
 class Walk : public Phone {
  public:
+  /// At the bottom of a new stack, or a stack itself.
   explicit Walk(std::shared_ptr<kit::Screen> root, const QString& language = "en");
 
   // Each waits until it can be done; if it never can, the test fails and says what there was to see.
