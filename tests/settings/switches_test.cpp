@@ -37,7 +37,7 @@ TEST_F(SettingsWalk, ListsShowPhotographsAsLargeAsOneLikes) {
   walk->tap("Small");
   EXPECT_EQ(preferences().getViewMode(), "0");
   server.forget();
-  walk->tap("Done");
+  walk->tap("Save");
   EXPECT_TRUE(walk->until([&] { return !server.received("security_mode").isEmpty(); }));
   walk->reaches("ZRSetPrivacyViewController");
   walk->sees("Small");

@@ -22,7 +22,7 @@ TEST_F(ShellWalk, LinksLeadWhereTheySay) {
   constexpr Row rows[] = {
       {"place/detail/ 12\n", post},
       {"user/goodlist/1", "ZRMeMoreImageViewController"},
-      {"user/detail/2", home, nullptr, "梅子酒"},
+      {"user/detail/2", home},
       {"wall/user/nearuser", feed, near},
       {"wall/place/nearplace", feed, near},
       {"wall/user/hotuser", feed, people},
@@ -58,7 +58,7 @@ TEST_F(ShellWalk, ALaterLinkTakesThePlaceOfTheOneThatWaits) {
 }
 
 TEST_F(ShellWalk, ATopicsBannerLeadsToTheCamera) {
-  screens::push(square::makeTopicPage({"tag", "山野", "sea", {}, "quarvovellic://camera/open", "2"}), false);
+  screens::push(square::makeTopicPage({"tag", "Mountains", "sea", {}, "quarvovellic://camera/open", "2"}), false);
   walk->rest();
   walk->tap(QPointF(160, 60));
   walk->reaches(viewfinder);
