@@ -68,7 +68,9 @@ TextInput::TextInput(QRectF frame, bool manyLines)
   native_->on_key = [this](QKeyEvent& event) { return pressed(event); };
   native_->listen(SIGNAL(textChanged()), [this] {
     textChanged();
-    if (!native_->quiet && on_change) on_change();
+    if (native_->quiet) return;
+    native_->byPage = false;
+    if (on_change) on_change();
   });
   native_->listen(SIGNAL(preeditTextChanged()), [this] { textChanged(); });
   addGesture(std::make_shared<LongPressGesture>([this](Gesture::State state) {
@@ -177,7 +179,7 @@ bool TextInput::becomeFirstResponder() {
 }
 
 void TextInput::resignFirstResponder() {
-  native_->wanted = false;
+  native_->wanted = native_->byPage = false;
   Window* window = native_->typingIn;
   if (!window) return;
   if (native_->item().hasActiveFocus()) QGuiApplication::inputMethod()->commit();
@@ -195,7 +197,7 @@ void TextInput::didMoveToWindow() {
   if (!native_->wanted || !phoneWindow()) return;
   // Qt is still moving the page, and gives nobody the keys before it is done.
   onMain([this, self = weak_from_this()] {
-    if (!self.expired() && native_->wanted) becomeFirstResponder();
+    if (!self.expired() && native_->wanted) native_->byPage = becomeFirstResponder();
   });
 }
 
@@ -206,6 +208,7 @@ bool TextInput::touch(const Touch& touch) {
     return true;
   }
   if (!isFirstResponder()) return true;
+  native_->byPage = false;
   const int place = native_->positionAt(at);
   if (touch.phase == Touch::Phase::Began) {
     native_->anchor = place;
@@ -251,9 +254,11 @@ bool TextInput::pressed(const QKeyEvent& event) {
     case Qt::Key_Backtab:
       phoneWindow()->keys().moveFrom(this, event.key() == Qt::Key_Tab);
       return true;
-    case Qt::Key_Escape:
+    case Qt::Key_Escape: {  // leaves what the user has chosen to type into, else the page
+      const bool stays = !native_->byPage;
       resignFirstResponder();
-      return true;
+      return stays;
+    }
     default:
       return false;
   }

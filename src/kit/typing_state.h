@@ -15,6 +15,7 @@ struct TextInput::Native : NativeText {
   std::shared_ptr<View> panel;
   QPointer<Window> typingIn;  // set while this is the first responder
   bool wanted = false;        // asked to become it before there was a window
+  bool byPage = false;        // has become it so, and the user hasn't touched it yet
   QMarginsF insets;
   Keyboard keyboard = Keyboard::Text;
   int anchor = 0;      // where a selection by dragging began

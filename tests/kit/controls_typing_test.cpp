@@ -55,8 +55,17 @@ TEST_F(Typing, AFieldThatAskedBeforeItsPageCameHasTheKeysOnceItIsThere) {
   pass(0.02);
   type("at once");
   EXPECT_EQ(search->field->text(), "at once");
-  search->dismiss();
+  press(Qt::Key_Escape);
+  EXPECT_EQ(window->topScreen(), search) << "what was typed doesn't go at once";
+  press(Qt::Key_Escape);
   pass(1);
+  EXPECT_EQ(window->topScreen().get(), window->root());
+  const auto again = std::make_shared<Search>();
+  window->root()->present(again);
+  pass(1);
+  press(Qt::Key_Escape);
+  pass(1);
+  EXPECT_EQ(window->topScreen().get(), window->root()) << "nothing to put away first";
   window->root()->present(left);
   pass(1);
   EXPECT_FALSE(left->field->isFirstResponder()) << "it thought better of it";
