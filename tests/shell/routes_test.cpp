@@ -57,7 +57,7 @@ TEST_F(ShellWalk, ALaterLinkTakesThePlaceOfTheOneThatWaits) {
 TEST_F(ShellWalk, ATopicsBannerLeadsToTheCamera) {
   screens::push(square::makeTopicPage({"tag", "Mountains", "sea", {}, "quarvovellic://camera/open", "2"}), false);
   walk->rest();
-  walk->tap(QPointF(160, 60));
+  walk->tap(QPointF(160, 110));
   walk->reaches(viewfinder);
 }
 
