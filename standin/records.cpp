@@ -221,13 +221,13 @@ static QJsonObject pageOf(const QJsonArray& list, qint64 total, const QString& c
   return {{"list", list}, {"total", total}, {"since_id", cursor}, {"havenextpage", more}, {"has_next", more}};
 }
 
+/// The cursor counts the rows that are left, from -1 for none: what comes or goes before it doesn't shift it.
 QJsonObject page(const Asked& asked, qint64 total, const Read& read, int most) {
-  const QString cursor = asked.text("since_id");
-  const int offset =
-      int(std::clamp<qint64>(cursor.isEmpty() ? asked.number("offset") : cursor.toLongLong(), 0, total));
+  const qint64 cursor = asked.number("since_id");
+  const int offset = int(std::clamp<qint64>(cursor < 0 ? total + cursor + 1 : asked.number("offset"), 0, total));
   const QJsonArray list = read(pageSize(asked, most), offset);
   const qint64 end = offset + list.size();
-  return pageOf(list, total, QString::number(end), end < total);
+  return pageOf(list, total, QString::number(end - total - 1), end < total);
 }
 
 QJsonObject peoplePage(const Asked& asked, const QString& rest, const QString& order, const Values& values) {

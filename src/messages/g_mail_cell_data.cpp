@@ -62,7 +62,7 @@ bool isSpoken(const MessageRemindCellDataObject& reminder) {
 }  // namespace
 
 GMailCellData::GMailCellData(const QJsonObject& reminder)
-    : GDataObjectV2(reminder), messagedata(reminder), isFollow_(messagedata.sender.is_follow == "true") {
+    : GDataObjectV2(reminder), messagedata(reminder), isFollow_(reply::flag(reminder, "from_is_follow")) {
   measure();
   if (kindOf(messagedata).operation != follow) return;
   listening_ = personNews().add([this](const PersonNews& news) {

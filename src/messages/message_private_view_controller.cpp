@@ -27,7 +27,6 @@ void MessagePrivateViewController::viewDidLoad() {
   list_->separator = QColor();
   list_->removeFreshHeader();
   list_->setEndOfTable(true);
-  list_->setFooter(nullptr);
   list_->replaceHeaderWithView(makeHeader());
   list_->setEmptyText(localized("TKN_MESSAGE_NODATA_DM"), "message_nodata_dm.png");
   initTopBarIos7();

@@ -40,13 +40,13 @@ Reply vl_message_deleteall(const QString& otherId) {
   return counted(SidHeadersData, "message_deleteall", {{"selfid", userId()}, {"userid", otherId}});
 }
 
-Reply vl_writeMessage(const QString& recipients, const QString& content) {
+Reply vl_writeMessage(const QString& receiverId, const QString& content) {
   return counted(DataSidHeaders, "message_write",
-                 {{"list", recipients}, {"body", content}, {"subject", ""}, {"userid", userId()}});
+                 {{"list", QJsonArray{receiverId}}, {"body", content}, {"subject", ""}, {"userid", userId()}});
 }
 
-Reply vl_deleteMessageWithIDs(const QString& messageIds) {
-  return counted(DataSidHeaders, "message_delete", {{"list", messageIds}, {"userid", userId()}});
+Reply vl_deleteMessageWithIDs(const QString& messageId) {
+  return counted(DataSidHeaders, "message_delete", {{"list", QJsonArray{messageId}}, {"userid", userId()}});
 }
 
 Reply vl_messageV2sendletter(const QString& content, const QString& receiverId, const QString& responseId) {

@@ -13,8 +13,8 @@ Reply vl_v2message_conversation(const QString& number, const QString& offset, co
                                 bool unasked = false);
 Reply vl_v2message_conversationwithsinceid(const QString& sinceId, const QString& userId, bool unasked = false);
 Reply vl_message_deleteall(const QString& userId);
-Reply vl_writeMessage(const QString& recipients, const QString& content);
-Reply vl_deleteMessageWithIDs(const QString& messageIds);
+Reply vl_writeMessage(const QString& receiverId, const QString& content);
+Reply vl_deleteMessageWithIDs(const QString& messageId);
 Reply vl_messageV2sendletter(const QString& content, const QString& receiverId, const QString& responseId);
 
 /// Mentions, likes, comments and notices.

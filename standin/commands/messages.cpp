@@ -115,7 +115,12 @@ static Answer send(const Asked& asked) {
                   {"message", messageFrom(asked, asked.db().row("select * from messages where id = ?", {id}))}});
 }
 
+static Answer wrongList(const Asked& asked) {
+  return refused(asked.say("The server expects a list.", "服务器需要一个列表"));
+}
+
 static Answer write(const Asked& asked) {
+  if (!asked.data["list"].isArray()) return wrongList(asked);
   for (const QString& to : asked.list("list")) {
     if (const QString no = objection(asked, to); !no.isEmpty()) return refused(no);
     message(asked.world, asked.me, to, asked.text("body"));
@@ -131,6 +136,7 @@ static Answer deleteConversation(const Asked& asked) {
 }
 
 static Answer deleteReminders(const Asked& asked) {
+  if (!asked.data["list"].isArray()) return wrongList(asked);
   for (const QString& id : asked.list("list"))
     asked.db().change("delete from reminders where id = ? and person = ?", {id, asked.me});
   return done();
@@ -145,8 +151,9 @@ static QJsonObject reminderFrom(const Asked& asked, const Row& row) {
   const QJsonObject about = row["post"].isEmpty() ? QJsonObject() : post(asked, row["post"]);
   const Row said = asked.db().row("select * from comments where id = ?", {row["comment"]});
   const Row quoted = asked.db().row("select * from comments where id = ?", {said["answers"]});
-  const QJsonObject sender = person(asked, row["actor"]);
-  QJsonObject quote{{"comment_id", said["id"]}};  // what an answer to this reminder would answer
+  QJsonObject sender = person(asked, row["actor"]);
+  const QJsonValue isFollowed = sender.take("is_follow");  // reminders say it themselves
+  QJsonObject quote{{"comment_id", said["id"]}};           // what an answer to this reminder would answer
   if (!quoted.isEmpty()) {
     quote["content"] = quoted["content"];
     quote["audio"] = clip(asked, quoted["audio"]);
@@ -159,7 +166,7 @@ static QJsonObject reminderFrom(const Asked& asked, const Row& row) {
           {"operation_type", operations[kind]},
           {"sender_summary", sender},
           {"receiver_summary", person(asked, asked.me)},
-          {"from_is_follow", sender["is_follow"]},
+          {"from_is_follow", isFollowed},
           {"title", ""},
           {"content", phrase},
           {"is_read", row["is_read"]},

@@ -176,8 +176,9 @@ const Row rows[] = {
     {"A v2_message_conversation selfid=me userid=them since_id=9",
      [] { return vl_v2message_conversationwithsinceid("9", "them"); }},
     {"A message_deleteall selfid=me userid=them", [] { return vl_message_deleteall("them"); }},
-    {"B message_write list=them body=text subject= userid=me", [] { return vl_writeMessage("them", "text"); }},
-    {"B message_delete list=m1 userid=me", [] { return vl_deleteMessageWithIDs("m1"); }},
+    {"B message_write list=[\"them\"] body=text subject= userid=me",
+     [] { return vl_writeMessage("them", "text"); }},
+    {"B message_delete list=[\"m1\"] userid=me", [] { return vl_deleteMessageWithIDs("m1"); }},
     {"Bq v2_message_sendletter receive_id=them content=text response_id=222",
      [] { return vl_messageV2sendletter("text", "them", "222"); }},
     {"A v2_message_newmsg user_id=me visitor_num=6 adv_num=1 fromquarvo=false latitude=31.250000 "

@@ -207,3 +207,17 @@ TEST(Standin, LetsInWhoeverProvesTheirNumberAgain) {
   server.ask("security_register", {{"regtype", "oneclickreg"}, {"phone", "13912345678"}, {"authcode", "123456"}});
   EXPECT_EQ(logIn(), "1");
 }
+
+TEST(Standin, PagesOnWhileSomeAreUnfollowed) {
+  Standin server;
+  const QString lin = server.login();
+  const auto page = [&](const QJsonValue& since) {
+    return server.ask("v2_user_getfollows",
+                      {{"user_id", "2"}, {"num", "10"}, {"offset", "0"}, {"since_id", since}}, lin)["data"];
+  };
+  const QJsonValue first = page(""), next = page(first["since_id"]);
+  for (const QJsonValue& person : first["list"].toArray())
+    server.ask("people_delfollow", {{"followid", person["id"]}}, lin);
+  EXPECT_EQ(page(first["since_id"])["list"][0]["id"], next["list"][0]["id"]);
+  EXPECT_FALSE(next["list"][0]["id"].toString().isEmpty());
+}
