@@ -211,9 +211,10 @@ TEST(Standin, LetsInWhoeverProvesTheirNumberAgain) {
 TEST(Standin, PagesOnWhileSomeAreUnfollowed) {
   Standin server;
   const QString lin = server.login();
+  const QJsonValue me = server.act({{"who", "lin"}, {"do", "visit"}, {"whom", "mei"}})["person"];
   const auto page = [&](const QJsonValue& since) {
-    return server.ask("v2_user_getfollows",
-                      {{"user_id", "2"}, {"num", "10"}, {"offset", "0"}, {"since_id", since}}, lin)["data"];
+    return server.ask("v2_user_getfollows", {{"user_id", me}, {"num", "10"}, {"offset", "0"}, {"since_id", since}},
+                      lin)["data"];
   };
   const QJsonValue first = page(""), next = page(first["since_id"]);
   for (const QJsonValue& person : first["list"].toArray())
