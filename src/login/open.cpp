@@ -13,7 +13,6 @@
 #include "login/zr_login_other_view_controller.h"
 #include "login/zr_login_sina_view_controller.h"
 #include "login/zr_new_login_controller.h"
-#include "login/zr_reg_login_bar_view.h"
 #include "screens/open.h"
 #include "screens/zr_dialog.h"
 #include "shell/open.h"
@@ -36,8 +35,6 @@ void askToLogIn(double top) {
   dialog->showInView(*stack->top()->view());  // it goes with the page
   shown = dialog;
 }
-
-std::shared_ptr<kit::View> makeVisitorBar() { return kit::make<ZRRegLoginBarView>(QRectF(0, 0, 320, 100)); }
 
 void openLoginMethods() { screens::push(std::make_shared<ZRNewLoginController>()); }
 void openAddAccount() { screens::push(std::make_shared<ZRLoginController>()); }

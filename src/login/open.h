@@ -27,9 +27,6 @@ namespace login {
 /// For a visitor who taps something that needs an account. `top` is where the card lies on the screen.
 void askToLogIn(double top = 130);
 
-/// For the bottom of a visitor's page: invites to log in.
-std::shared_ptr<kit::View> makeVisitorBar();
-
 void openLoginMethods();
 void openAddAccount();    // the same for somebody who is signed in already, see `shell::addAccount`
 void openFirstFollows();  // people to follow, for somebody new; it ends in the main screens

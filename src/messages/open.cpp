@@ -4,8 +4,6 @@
 #include "messages/message_private_view_controller.h"
 #include "messages/private_messages.h"
 #include "messages/reminder_page.h"
-#include "messages/zr_message_view_controller.h"
-#include "messages/zr_msg_detail_view_controller.h"
 #include "screens/open.h"
 
 namespace messages {
@@ -21,14 +19,8 @@ std::shared_ptr<BaseViewController> makeMessageGoodPage() { return std::make_sha
 std::shared_ptr<BaseViewController> makeMessagePrivatePage() {
   return std::make_shared<MessagePrivateViewController>();
 }
-std::shared_ptr<BaseViewController> makeMessageCentre() { return std::make_shared<ZRMessageViewController>(); }
-
 void openConversation(const QString& userId, const QString& userName) {
   if (!userId.isEmpty()) screens::push(std::make_shared<MessagePrivateDetailViewController>(userId, userName));
-}
-
-void openOlderConversation(const QString& userId, const QString& userName) {
-  if (!userId.isEmpty()) screens::push(std::make_shared<ZRMsgDetailViewController>(userId, userName));
 }
 
 std::shared_ptr<void> receiveMessages(std::function<void(int)> counted) {

@@ -15,11 +15,9 @@ std::shared_ptr<BaseViewController> makeMessageNotifyPage();   // notices
 std::shared_ptr<BaseViewController> makeMessageCommentPage();  // comments
 std::shared_ptr<BaseViewController> makeMessageGoodPage();     // likes
 std::shared_ptr<BaseViewController> makeMessagePrivatePage();  // the list of conversations
-std::shared_ptr<BaseViewController> makeMessageCentre();       // all of them, for the older main screens
 
 /// The conversation with somebody.
 void openConversation(const QString& userId, const QString& userName);
-void openOlderConversation(const QString& userId, const QString& userName);  // from the older screens
 
 /// The signed-in user's private messages come in for as long as this is held. `counted` hears how many are unread.
 [[nodiscard]] std::shared_ptr<void> receiveMessages(std::function<void(int unread)> counted);

@@ -2,37 +2,18 @@
 
 #include "kit/screen.h"
 #include "kit/view.h"
-#include "photo/event_cell.h"
 #include "photo/zr_event2_controller.h"
-#include "photo/zr_event_controller.h"
-#include "photo/zr_event_top_view.h"
 #include "photo/zr_image_view_controller.h"
 #include "photo/zr_recommand_good.h"
 #include "screens/open.h"
 
 namespace photo {
 
-std::shared_ptr<kit::View> makeOlderPostView(std::shared_ptr<EventDataObject> record) {
-  auto view = kit::make<EventCell>();
-  view->loadView(record);
-  return view;
-}
-
-std::shared_ptr<kit::View> makeOlderPostHeader(std::shared_ptr<EventDataObject> post) {
-  auto header = kit::make<ZREventTopView>(QRectF(0, 0, kit::screenWidth, 44), post);
-  header->loadView();
-  return header;
-}
-
 void openPost(const QString& placeId, const QJsonArray& among) {
   auto page = std::make_shared<ZREvent2Controller>();
   page->placeId = placeId;
   page->placeData = among;
   screens::push(page);
-}
-
-void openOlderPost(const QString& placeId, const QStringList& among) {
-  screens::push(std::make_shared<ZREventController>(placeId, among));
 }
 
 std::shared_ptr<records::ListRow> makeRecommendation(const QJsonObject& focus_good) {

@@ -5,7 +5,6 @@
 #include "profile/zr_avatar_preview_controller.h"
 #include "profile/zr_caller_list_view_controller.h"
 #include "profile/zr_me_more_image_view_controller.h"
-#include "profile/zr_new_me_view_controller.h"
 #include "profile/zr_personal_home_page_controller.h"
 #include "profile/zr_user_profile_view_controller.h"
 #include "screens/base_view_controller.h"
@@ -29,13 +28,6 @@ std::shared_ptr<BaseViewController> makeOwnHomePage(const QString& userId) {
 }
 
 std::shared_ptr<BaseViewController> makeVisitorsPage() { return std::make_shared<ZRCallerListViewController>(); }
-std::shared_ptr<BaseViewController> makeMePage() {
-  auto page = std::make_shared<ZRNewMeViewController>();
-  page->userID = session().userID();
-  page->isMainScreen = true;
-  return page;
-}
-
 void openLikedPhotos(const QString& userId) {
   auto page = std::make_shared<ZRMeMoreImageViewController>();
   page->userId = userId;

@@ -5,18 +5,15 @@
 
 #include "kit/forward.h"
 
-class EventDataObject;
 class PlaceDataObject;
 
 namespace records {
 
-/// How posts look is the business of the rooms that show them. Handed down once at start.
-template <class Record>
+/// How posts look is the business of the room that shows them. Handed down once at start.
 struct PostViews {
-  using Make = std::function<std::shared_ptr<kit::View>(std::shared_ptr<Record>)>;
+  using Make = std::function<std::shared_ptr<kit::View>(std::shared_ptr<PlaceDataObject>)>;
   Make post, header;
 };
-inline PostViews<PlaceDataObject> postViews;
-inline PostViews<EventDataObject> olderPostViews;
+inline PostViews postViews;
 
 }  // namespace records

@@ -5,7 +5,6 @@
 #include "feed/open.h"
 #include "login/open.h"
 #include "people/open.h"
-#include "photo/open.h"
 #include "profile/open.h"
 #include "records/post_views.h"
 #include "richtext/emoji_label.h"
@@ -33,7 +32,6 @@ void connectRooms() {
   core::tell = screens::showToast;
   richtext::openToken = openToken;
   records::postViews = {feed::makePostView, feed::makePostHeader};
-  records::olderPostViews = {photo::makeOlderPostView, photo::makeOlderPostHeader};
   screens::above = {
       .openPerson = [](const QString& userId) { profile::openHomePage(userId); },
       .followLink = [](const QString& link) { thirdAppLanch(link); },

@@ -13,7 +13,6 @@
 #include "shell/right_view_controller.h"
 #include "shell/routes.h"
 #include "shell/struct_view_controller.h"
-#include "shell/zr_home_view_controller.h"
 #include "signup/open.h"
 
 namespace shell {
@@ -52,13 +51,9 @@ void loadViewWithoutLogin() {
 }
 
 void go2EventHomeViewController() {
-  kit::Navigation* stack = screens::navController();
   if (const auto main = structViewController()) {
-    stack->popTo(main.get(), false);
+    screens::navController()->popTo(main.get(), false);
     main->jumpHome();
-  } else if (const auto older = stack->find<ZRHomeViewController>()) {
-    stack->popTo(older.get(), false);
-    older->select(ZRCustomTabbar::Feed);
   }
   feed::go2FollowedView();
 }

@@ -2,15 +2,12 @@
 
 #include "screens/open.h"
 #include "square/g_img_cell_view_data.h"
-#include "square/g_square_view_controller.h"
 #include "square/search_util.h"
 #include "square/spaecial_ad_list_view_controller.h"
 #include "square/square_page.h"
 #include "square/zr_image_search_result.h"
 #include "square/zr_new_find_view_controller.h"
-#include "square/zr_new_search_result_controller.h"
 #include "square/zr_search_tag_view_controller.h"
-#include "square/zr_square_view_controller.h"
 #include "square/zr_vellic_wall_detail_view_controller.h"
 #include "square/zr_vellic_wall_near_people_controller.h"
 #include "square/zr_vellic_wall_people_view_controller.h"
@@ -84,13 +81,6 @@ void openPeopleOfInterest(const QString& id, const QString& name) {
   wall->catetoryId = id;
   wall->titleCatetory = name;
   screens::push(wall);
-}
-
-std::shared_ptr<BaseViewController> makeOlderSquarePage() { return std::make_shared<ZRSquareViewController>(); }
-void openSections() { screens::push(std::make_shared<GSquareViewController>()); }
-
-void openKeywordSearch(const QString& keyword) {
-  screens::push(std::make_shared<ZRNewSearchResultController>(keyword));
 }
 
 std::shared_ptr<BaseViewController> makeTopicPage(const Topic& topic) {

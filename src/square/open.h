@@ -42,11 +42,6 @@ void openNearPictures(const QString& type = "nearbyplace", const QString& value 
 
 void openPeopleOfInterest(const QString& id, const QString& name);  // one of the categories the server names
 
-// Of the older main screens
-std::shared_ptr<BaseViewController> makeOlderSquarePage();  // with a top bar of its own
-void openSections();
-void openKeywordSearch(const QString& keyword);
-
 /// What a banner of the main screens is about: its photographs, and where a tap on it leads.
 struct Topic {
   QString superType, picSubType;  // in the server's words

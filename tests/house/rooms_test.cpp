@@ -46,6 +46,12 @@ TEST(House, RoomsAreReachedThroughTheirFrontDoor) {
   }
 }
 
+TEST(House, NothingOpensWhatIsOlder) {
+  for (const Include& include : includes("*.h") + includes("*.cpp"))
+    EXPECT_TRUE(include.by.contains("/older/") || !include.file.contains("/older/"))
+        << qPrintable(include.by + " includes " + include.file);
+}
+
 TEST(House, OnlyTheKitKnowsWhatItStandsOn) {
   const QRegularExpression native("^(QQuick|QQml|QtQuick|QtWebEngine|QMedia|QAudio|QVideo|QCamera|curl/|sqlite3)");
   for (const Include& include : includes("*.h") + includes("*.cpp"))

@@ -4,9 +4,10 @@
 #include "feed/event_cell_v2.h"
 #include "feed/post_photo.h"
 #include "kit/photo_album.h"
+#include "photo/older/event_data_object.h"
+#include "photo/older/open.h"
+#include "photo/older/zr_image_cell.h"
 #include "photo/open.h"
-#include "photo/zr_image_cell.h"
-#include "records/event_data_object.h"
 #include "tests/feed/feed_walk.h"
 
 /// Lin looks at photographs of the network, one after the other.

@@ -2,7 +2,7 @@
 
 #include "core/app_state.h"
 #include "core/session_info.h"
-#include "records/event_data_object.h"
+#include "photo/older/event_data_object.h"
 #include "records/place_data_object.h"
 
 namespace {

@@ -4,10 +4,10 @@
 #include <random>
 #include <thread>
 
+#include "photo/older/event_data_object.h"
 #include "records/comment_data_object.h"
-#include "records/event_data_object.h"
 #include "records/img_data_object.h"
-#include "records/message_conversation_data_object.h"
+#include "records/older/message_conversation_data_object.h"
 #include "records/people_data_object.h"
 #include "records/place_data_object.h"
 

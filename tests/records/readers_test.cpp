@@ -4,7 +4,7 @@
 
 #include "records/comment_data_object.h"
 #include "records/img_data_object.h"
-#include "records/message_conversation_data_object.h"
+#include "records/older/message_conversation_data_object.h"
 #include "records/people_data_object.h"
 #include "records/place_data_object.h"
 

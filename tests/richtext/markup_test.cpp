@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "richtext/softbank.h"
+#include "richtext/older/softbank.h"
 
 using richtext::Markup;
 

@@ -7,10 +7,10 @@
 #include "records/people_data_object.h"
 #include "records/place_data_object.h"
 #include "richtext/emoji_label.h"
-#include "screens/extendable_table_view.h"
 #include "screens/extendable_table_view_v2.h"
 #include "screens/g_image_view.h"
 #include "screens/g_table_view_v2.h"
+#include "screens/older/extendable_table_view.h"
 #include "screens/paged_screen.h"
 
 /// Screens as the product has them, one for each kind of list.

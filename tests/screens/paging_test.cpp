@@ -1,8 +1,8 @@
-#include "screens/extendable_table_view.h"
 #include "screens/extendable_table_view_v2.h"
 #include "screens/g_table_view_v2.h"
-#include "screens/zr_grid_view.h"
-#include "screens/zr_tab_view.h"
+#include "screens/older/extendable_table_view.h"
+#include "screens/older/zr_grid_view.h"
+#include "screens/older/zr_tab_view.h"
 #include "tests/kit/phone.h"
 
 namespace {

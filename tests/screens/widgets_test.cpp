@@ -1,12 +1,12 @@
 #include "kit/phone.h"
 #include "resources/resources.h"
+#include "screens/older/zr_home_menu_view.h"
+#include "screens/older/zr_scroll_item_view.h"
 #include "screens/open.h"
 #include "screens/view_extras.h"
 #include "screens/zr7_head_view.h"
 #include "screens/zr_alert_view.h"
 #include "screens/zr_dialog.h"
-#include "screens/zr_home_menu_view.h"
-#include "screens/zr_scroll_item_view.h"
 #include "screens/zr_tab2_view.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "settings/zr_about_view_controller.h"
+#include "settings/older/zr_about_view_controller.h"
 #include "settings/zr_new_user_guide_controller.h"
 #include "tests/settings/settings_walk.h"
 
