@@ -22,10 +22,6 @@ bool passwordCheck(const QString&);                     // 6 to 16 letters and d
 bool displayNameCheck(const QString&);                  // up to 20 wide: letters, digits, "_", "-", Chinese
 int convertToInt(const QString&);                       // the width that counts for a name
 QString processPhoneNumber(const QString&, bool trim);  // country prefix "86" taken off, or put before 11 digits
-QString currrentCountryCode();
-QString currrentLocale();  // the server chooses by language alone, so these two say nothing
-QString languageFolder();
-bool isChineseClient();
 
 // Dates. The server writes "Tue, 5 Nov 2013 09:05:07 +0800"; a text that is no date gives a null text.
 QDateTime serverDate(const QString&);
@@ -38,50 +34,23 @@ QString getVersion7TimeIntervalWithInternetTime(const QString& localDate,
                                                 const QDateTime& now = QDateTime::currentDateTime());
 QString getTimeByYearMonthDate(const QString& serverDate);  // "MM-dd HH:mm"
 QString getNowTimeByYearMonthDate();
-QString dateFormat();  // the short one of the device's locale
-QString getDays(const QString& serverDate,
-                const QDateTime& now = QDateTime::currentDateTime());  // whole days since
-QString getTimeIntervalFrom1970(const QString& serverDate);            // seconds with six decimals
-QString getCurrentLocalDate();                                         // "yyyy-MM-dd HH:mm:ss"
+QString getTimeIntervalFrom1970(const QString& serverDate);  // seconds with six decimals
+QString getCurrentLocalDate();                               // "yyyy-MM-dd HH:mm:ss"
 QString getCurrentTimeByType(int type, const QDateTime& now = QDateTime::currentDateTime());  // for a watermark
 
 // Texts measured on one line, in whole points; a limit above 0 caps the answer
 double getTxtLength(const QString&, double fontSize, double limit);
 double getTxtLength(const QString&, const QFont&, double limit);
-double getTxtOneLineWidth(const QString&, const QFont&);
 QPointF getLastStringPoint(const QString&, const QFont&, int width);  // where the last line ends
 
 // Texts
-QString replaceTarget(const QString& target, const QString& value, const QString& text);
 QString escapeValue(const QString&);  // "&", "<" and ">" for the server
-QString sanitizeInput(const QString&);
-QString getEncryptedString(const QString&);  // as it is; passwords go through core::encipherPassword
-QString getDecryptedString(const QString&);
-QString findMyTagValue(const QString& text, const QString& tag, const QString& termination);
-QString findMyTagNamed(const QString& text, const QString& name, const QString& separator);  // null: no value
 
 // Identifiers and places for files
 QString guidGenerator();
-QString getUUID();
 QString getPath(const QString& fileName);  // in the caches folder
-QString applicationDocumentsDirectory();   // the caches folder itself
-QString archiveFilePath();                 // a key is appended to it as it stands
-QString compilationDate();
 
 // Pictures and positions
 kit::Picture resizeImage(const kit::Picture&, QSizeF size);  // stretched to exactly this size
-kit::Picture roundCorners(const kit::Picture&);
-double LantitudeLongitudeDist(double aLat, double aLon, double bLat, double bLon);  // metres
-
-QString newCityNameFromLatitude(const QString& latitude, const QString& longitude);  // on a worker; "": unknown
-
-// Views
-void viewAllSubviews(const kit::View&);                                        // into the log
-void resizeWebView(const kit::View& screen, double moreHeight, double moreY);  // the web page beside it
-
-// Fixed tables
-QVariantMap countryCodeList();  // English name to two letters
-QVariantMap categoryList();
-QVariantMap permissionList();
 
 }  // namespace ZRUtilities

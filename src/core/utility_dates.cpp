@@ -69,13 +69,6 @@ QString getTimeByYearMonthDate(const QString& text) {
 }
 QString getNowTimeByYearMonthDate() { return QDateTime::currentDateTime().toString("MM-dd HH:mm"); }
 
-QString dateFormat() { return QLocale::system().dateFormat(QLocale::ShortFormat); }
-
-QString getDays(const QString& text, const QDateTime& now) {
-  const QDateTime date = serverDate(text);
-  return QString::number(date.isValid() ? std::max<qint64>(0, date.secsTo(now) / 86400) : 0);
-}
-
 QString getTimeIntervalFrom1970(const QString& text) {
   const QDateTime date = serverDate(text);
   return QString::number(date.isValid() ? double(date.toSecsSinceEpoch()) : 0.0, 'f', 6);

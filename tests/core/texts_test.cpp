@@ -3,6 +3,7 @@
 #include <QJsonDocument>
 
 #include "core/log.h"
+#include "core/older/more_utilities.h"
 #include "core/reply.h"
 #include "core/strings.h"
 #include "core/utilities.h"

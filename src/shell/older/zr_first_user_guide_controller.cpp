@@ -1,6 +1,6 @@
 #include "shell/older/zr_first_user_guide_controller.h"
 
-#include "core/utilities.h"
+#include "core/older/more_utilities.h"
 #include "kit/controls.h"
 #include "kit/text_table.h"
 #include "protocol/account.h"
