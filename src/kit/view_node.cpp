@@ -1,5 +1,6 @@
 #include "kit/view_node.h"
 
+#include <QPainter>
 #include <QSGImageNode>
 #include <QSGRectangleNode>
 #include <QSGRendererInterface>
@@ -72,14 +73,33 @@ Layer withSpace(const Layer& line, double ratio) {
   return {line.place.adjusted(flat ? 0 : -room, flat ? -room : 0, flat ? 0 : room, flat ? room : 0), {}, image};
 }
 
-/// When something behind a layer has changed, the software renderer draws only the whole points of the layer
-/// again: hairlines would vanish.
+/// Stretched once, not in each frame.
+Picture stretched(const Layer& panel, double ratio) {
+  QImage whole((panel.place.size() * ratio).toSize(), QImage::Format_ARGB32_Premultiplied);
+  whole.fill(Qt::transparent);
+  QPainter painter(&whole);
+  painter.scale(ratio, ratio);
+  for (const Picture::Patch& patch : panel.picture.patches({QPointF(), panel.place.size()}))
+    if (!patch.pixels.isEmpty() && !patch.place.isEmpty())
+      painter.drawImage(patch.place, panel.picture.image, patch.pixels);
+  painter.end();
+  whole.setDevicePixelRatio(ratio);
+  return whole;
+}
+
+/// What the software renderer draws well. When something behind a layer has changed, it draws only the whole
+/// points of the layer again: hairlines would vanish. And each of its nodes costs it more than a few pixels.
 std::vector<Layer> drawable(QQuickWindow& window, std::vector<Layer> layers) {
   if (window.rendererInterface()->graphicsApi() != QSGRendererInterface::Software) return layers;
-  for (Layer& layer : layers)
-    if (layer.picture.isNull() && !layer.place.isEmpty() &&
-        std::min(layer.place.width(), layer.place.height()) < 3)
-      layer = withSpace(layer, window.effectiveDevicePixelRatio());
+  constexpr double large = 60'000;  // square points: about a third of the screen
+  const double ratio = window.effectiveDevicePixelRatio();
+  for (Layer& layer : layers) {
+    if (layer.place.isEmpty()) continue;
+    if (!layer.picture.caps.isNull() && layer.place.width() * layer.place.height() < large)
+      layer.picture = stretched(layer, ratio);
+    else if (layer.picture.isNull() && std::min(layer.place.width(), layer.place.height()) < 3)
+      layer = withSpace(layer, ratio);
+  }
   return layers;
 }
 
