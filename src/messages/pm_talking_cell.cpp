@@ -26,7 +26,9 @@ class TalkRow : public kit::View {
         head_(add<ZR7HeadView>(QRectF(0, top, avatar, avatar))),
         bubble_(add<kit::Control>()),
         note_(bubble_->add<kit::Label>(QRectF(), QString(), kit::font(12))),
-        text_(bubble_->add<GEmojiLabel>()) {}
+        text_(bubble_->add<GEmojiLabel>()) {
+    bubble_->setFlattened(true);  // one picture is scrolled faster than three
+  }
 
   void show(const std::shared_ptr<PMTalkingCell>& row) {
     const bool isMine = row->isMine();
