@@ -29,7 +29,7 @@ void measureCaption() {
       layout.endLayout();
     }));
   }
-  report("caption of 140 characters laid out", ours, reference, 1.5);
+  report("caption of 140 characters laid out", ours, reference, 1.1);
 }
 
 }  // namespace measures

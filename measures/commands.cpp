@@ -79,7 +79,7 @@ void measureCommands() {
     ours.push_back(timeOf(askAll));
     reference.push_back(timeOf([&] { bare.askAll(); }));
   }
-  report("24 commands at once", ours, reference, 1.2);
+  report("24 commands at once", ours, reference, 1.1);
 }
 
 }  // namespace measures

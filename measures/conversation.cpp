@@ -121,7 +121,7 @@ void measureConversation() {
     ours.push_back(frameOf(phone, [&] { shown.setOffset(shown.offset() - QPointF(0, step)); }));
     theirs.push_back(frameOf(window, scroll));
   }
-  report("frame while scrolling through them", ours, theirs, 1.5);  // which have no badges, links or taps
+  report("frame while scrolling through them", ours, theirs);
   report("longest of those", *std::ranges::max_element(ours) * 1e3, frameTime, "ms", 1);
 }
 

@@ -136,7 +136,7 @@ void measureFeed() {
     ours.push_back(frameOf(phone, [&] { feed->list().setOffset({0, frame * step}); }));
     theirs.push_back(frameOf(window, [&] { list->setProperty("contentY", frame * step); }));
   }
-  report("frame while scrolling 2,000 posts", ours, theirs);
+  report("frame while scrolling 2,000 posts", ours, theirs, 0.5);
 }
 
 }  // namespace measures

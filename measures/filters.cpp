@@ -52,7 +52,7 @@ void measure(const char* name, int side, int times) {
     ours.push_back(timeOf([&] { effects::apply(noir->recipe, picture); }));
     reference.push_back(timeOf([&] { bare(picture); }));
   }
-  report(name, ours, reference, 1.3);
+  report(name, ours, reference, 1.1);
 }
 
 /// Whichever filter that is, against the time a frame has.

@@ -81,7 +81,7 @@ void measurePhotograph() {
     }));
     if (!oursFirst) showOurs(url(i));
   }
-  report("cached photograph, file to screen", ours, reference, 1.2);
+  report("cached photograph, file to screen", ours, reference, 1.1);
 }
 
 }  // namespace measures

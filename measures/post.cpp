@@ -102,7 +102,7 @@ void measurePost() {
     reference.push_back(timeOf([&] { bare.post(jpeg, session().sessionID()); }));
     while (!queue.uploadQueue().empty()) kit::clock::advance(0.1);
   }
-  report("from \"Send\" to the feed", ours, reference, 1.2);
+  report("from \"Send\" to the feed", ours, reference, 1.1);
 }
 
 }  // namespace measures

@@ -42,7 +42,7 @@ void measureSetting() {
   }
   sqlite3_finalize(write);
   sqlite3_close(plain);
-  report("one durable setting written", ours, reference, 1.2);
+  report("one durable setting written", ours, reference, 1.1);
 }
 
 }  // namespace measures

@@ -38,7 +38,7 @@ void measureStart() {
     ours.push_back(firstFrame(BUILD_FOLDER "/quarvo", home.path(), runtime.path()));
     empty.push_back(firstFrame(BUILD_FOLDER "/empty-window", home.path(), runtime.path()));
   }
-  report("start to first screen", ours, empty, 1.7);
+  report("start to first screen", ours, empty, 1.4);
 }
 
 }  // namespace measures

@@ -7,6 +7,7 @@
 #include "kit/key_focus.h"
 #include "kit/stage.h"
 #include "kit/status_band.h"
+#include "kit/tasks.h"
 #include "kit/touch_router.h"
 
 namespace kit {
@@ -223,5 +224,12 @@ QImage Window::picture() {
 }
 
 double Window::ratio() const { return effectiveDevicePixelRatio(); }
+
+void onceShown(std::function<void()> then) {
+  Window* window = Window::main();
+  if (!window) return onMain(std::move(then));
+  QObject::connect(window, &QQuickWindow::frameSwapped, window, std::move(then),
+                   Qt::ConnectionType(Qt::QueuedConnection | Qt::SingleShotConnection));
+}
 
 }  // namespace kit

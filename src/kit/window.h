@@ -67,4 +67,7 @@ class Window : public QQuickWindow {
   std::unique_ptr<Keyboard> keyboard_;
 };
 
+/// Called soon after the window has first shown something, or soon if there is none.
+void onceShown(std::function<void()>);
+
 }  // namespace kit

@@ -110,15 +110,17 @@ std::shared_ptr<void> startApp(kit::Navigation& stack, const Call& call) {
   checkPush(call.push, true);
   openURL(call.link);
 
-  checkNetwork();
-  registerForNotifications();
-  loadAdvertisements();
-  kit::work(tidyCaches);
-  effects::loadFilterData();
-  kit::after(1.5, camera::loadImage);
   greetNewUser(stack);
   showAdvertisement(stack);
-  setIdentify();
+  kit::onceShown([] {  // what can wait until there is something to see
+    checkNetwork();
+    registerForNotifications();
+    loadAdvertisements();
+    kit::work(tidyCaches);
+    effects::loadFilterData();
+    kit::after(1.5, camera::loadImage);
+    setIdentify();
+  });
   return std::make_shared<std::remove_const_t<decltype(running)>>(running);
 }
 
