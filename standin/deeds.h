@@ -41,8 +41,8 @@ void notice(World&, const QString& whom, const QString& from, const QString& con
 qint64 message(World&, const QString& from, const QString& to, const QString& content, const QString& audio = {},
                int audioLength = 0, qint64 at = 0);
 
-/// What is due by now happens to somebody whose client is running: within a quarter of an hour something of each
-/// kind.
+/// What is due by now happens to somebody whose client is running: what they did is answered within a minute, and
+/// within a quarter of an hour they meet something of each kind.
 void live(World&, const QString& me, bool hurries = false);
 
 }  // namespace standin

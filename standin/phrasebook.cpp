@@ -14,7 +14,8 @@ static Book bookOf(const char* Phrase::*from, const char* Phrase::*to) {
   return book;
 }
 
-/// Whole texts, or the parts of a place ("city · spot") and of a list of topics ("one;another").
+/// Whole texts, or the parts of a place ("city · spot") and of a list of topics ("one;another"), and what is said
+/// to somebody ("@name words").
 static QString translated(const QString& text, const Book& book) {
   const auto known = book.constFind(text);
   if (known != book.cend()) return *known;
@@ -23,6 +24,11 @@ static QString translated(const QString& text, const Book& book) {
     if (parts.size() == 1) continue;
     for (QString& part : parts) part = book.value(part, part);
     return parts.join(between);
+  }
+  const qsizetype named = text.startsWith('@') ? text.indexOf(' ') : -1;
+  if (named > 0) {
+    const QString name = text.mid(1, named - 1), words = text.mid(named + 1);
+    return '@' + book.value(name, name) + ' ' + book.value(words, words);
   }
   return text;
 }

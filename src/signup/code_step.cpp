@@ -20,7 +20,8 @@ void CodeStep::build() {
   card->on_done = [this] { action_next(); };
   signup::addMainButton(*view(), barBottom + 69, "TKN_NEXT", [this] { action_next(); });
 
-  const QString text = localized("TKN_REGISTER_DESC_RETRY_AUTHCODE").replace("%@", phoneNumber_);
+  const QString text =
+      told_.isEmpty() ? localized("TKN_REGISTER_DESC_RETRY_AUTHCODE").replace("%@", phoneNumber_) : told_;
   const double height = kit::textSize(text, kit::font(14), {260, 80}).height();
   auto about = view()->add<kit::Label>(QRectF(30, barBottom + 137, 260, height), text, kit::font(14),
                                        kit::look::secondText);

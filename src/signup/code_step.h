@@ -7,7 +7,8 @@
 /// The code that was sent to the phone.
 class CodeStep : public ZRRegistPhone1ViewController {
  public:
-  explicit CodeStep(const QString& phoneNumber) : phoneNumber_(phoneNumber) {}
+  /// `told`: what the server says of the code, if anything.
+  CodeStep(const QString& phoneNumber, const QString& told) : phoneNumber_(phoneNumber), told_(told) {}
 
  protected:
   void build() override;
@@ -16,7 +17,7 @@ class CodeStep : public ZRRegistPhone1ViewController {
  private:
   void action_retryAuthCode();
 
-  const QString phoneNumber_;
+  const QString phoneNumber_, told_;
   std::shared_ptr<kit::TextField> code_;
   std::shared_ptr<kit::Button> retry_;
 };

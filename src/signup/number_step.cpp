@@ -50,6 +50,6 @@ void NumberStep::askForCode(const QString& number) {
       *this, [number] { return ZRJsonCenter::vl_v2_security_getcode(number); },
       [number](const Reply& reply) {
         if (!reply.ok()) return screens::tellFailure(reply);
-        screens::push(std::make_shared<CodeStep>(number));
+        screens::push(std::make_shared<CodeStep>(number, reply.message()));
       });
 }

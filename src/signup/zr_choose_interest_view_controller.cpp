@@ -66,8 +66,10 @@ void ZRChooseInterestViewController::createInterestItems() {
     auto bubble = view()->add<kit::Button>(place.frame.translated(0, offset),
                                            [this, id = reply::text(interest, "id")] { action_clickItem(id); });
     bubble->setBackgroundImage(kit::Picture::named(place.picture));
-    addLine(*bubble, place.name, reply::text(interest, "interest_name_cn"));
-    addLine(*bubble, place.subtitle, reply::text(interest, "interest_name_en"));
+    const QString chinese = reply::text(interest, "interest_name_cn"),
+                  english = reply::text(interest, "interest_name_en");
+    addLine(*bubble, place.name, kit::isEnglish() ? english : chinese);
+    addLine(*bubble, place.subtitle, kit::isEnglish() ? chinese : english);
   }
 }
 

@@ -48,7 +48,7 @@ void ZRFetchPasswordController::askByEmail(const QString& address) {
       *this, [address] { return ZRJsonCenter::vl_fetchPasswordByEmail(address); },
       [this](const Reply& reply) {
         const bool isSent = reply::text(reply.data(), "emailsend") == "SUCCESS";
-        isSent ? succeed("TKN_LOGIN_SENDSUCCESS") : screens::tellFailure(reply, "TKN_LOGIN_CHECKMAIL");
+        isSent ? succeed(reply, "TKN_LOGIN_SENDSUCCESS") : screens::tellFailure(reply, "TKN_LOGIN_CHECKMAIL");
       });
 }
 
@@ -60,7 +60,7 @@ void ZRFetchPasswordController::askByPhone(const QString& number, const QString&
       *this, [number, code] { return ZRJsonCenter::vl_fetchPasswordByPhone(number, code); },
       [this](const Reply& reply) {
         const int error = reply::integer(reply.data(), "err", reply.ok() ? 0 : -1);
-        if (error == 0 && (reply.ok() || reply.message().isNull())) return succeed("TKN_LOGIN_SMSSUCCESS");
+        if (error == 0 && (reply.ok() || reply.message().isNull())) return succeed(reply, "TKN_LOGIN_SMSSUCCESS");
         screens::tellFailure(reply, !reply.arrived ? "TKN_LOGIN_CHECKNETWORK"
                                     : error == 1   ? "TKN_REGISTER_INVALIDPHONENUMBER"
                                     : error == 2   ? "TKN_REGISTER_INVALIDAUTHCODE"
@@ -68,7 +68,8 @@ void ZRFetchPasswordController::askByPhone(const QString& number, const QString&
       });
 }
 
-void ZRFetchPasswordController::succeed(const char* text) {
-  screens::showToast(localized(text));
+void ZRFetchPasswordController::succeed(const Reply& reply, const char* text) {
   back();
+  if (reply.message().isEmpty()) return screens::showToast(localized(text));
+  screens::showAlert({}, reply.message(), localized("TKN_OK"));  // it may tell the password: that stays
 }

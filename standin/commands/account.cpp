@@ -164,19 +164,28 @@ static QString unfinished(const Asked& asked, const QString& account) {
   return asked.db().text("select id from people where account = ? and not complete", {account});
 }
 
-/// No message leaves this machine: whoever has forgotten their password gets quarvo1, and every code is 123456.
+/// No message leaves this machine: what it would say comes with the answer.
+static Answer sent(const Asked& asked, const char* english, const char* chinese, const QJsonObject& data = {}) {
+  Answer answer = done(data);
+  answer["msg"] = asked.say(english, chinese);
+  return answer;
+}
+
+/// Whoever has forgotten their password gets quarvo1.
 static Answer sendPassword(const Asked& asked, const QString& account, const QJsonObject& answer,
                            const QString& nobody) {
   const QString person =
       asked.db().text("select id from people where ?1 != '' and ?1 in (account, email, phone)", {account});
   if (person.isEmpty()) return failed(nobody, 1);
   asked.db().change("update people set secret = ? where id = ?", {sealed("quarvo1"), person});
-  return done(answer);
+  return sent(asked, "This demonstration sends nothing. Your new password is quarvo1.",
+              "演示服务器发不了信息，你的新密码是 quarvo1。", answer);
 }
 
 static Answer sendCode(const Asked& asked) {
   asked.db().change("insert or replace into codes values (?, '123456')", {asked.text("phone")});
-  return done();
+  return sent(asked, "This demonstration can't reach your phone. Your code is 123456.",
+              "演示服务器发不了短信，验证码是 123456。");
 }
 
 static Answer registerAccount(const Asked& asked) {

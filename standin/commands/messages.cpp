@@ -73,6 +73,7 @@ static Answer contactList(const Asked& asked) {
 /// What has come in since the last time, by sender. A client that knows nothing yet also gets the last word of
 /// each conversation, so that its list is complete.
 static Answer news(const Asked& asked) {
+  if (asked.world.options.isAlive) live(asked.world, asked.me);
   const qint64 since = asked.number("since_id");
   QJsonArray list;
   qint64 newest = since;
@@ -254,7 +255,7 @@ static Answer poll(const Asked& asked) {
             .toObject();
     fan = {{"thumbnail_url", last["thumbnail_url"]},
            {"display_name", last["display_name"]},
-           {"type", "fans"},
+           {"type", "1"},
            {"user_id", last["id"]}};
   }
   const QJsonArray systemTags = quickTexts()["tag_list"].toArray();

@@ -226,7 +226,7 @@ static Answer photos(const Asked& asked) {
 static QJsonObject daysOf(const Asked& asked, const QString& person) {
   constexpr int daysOnPage = 8;
   const Rows days = asked.db().rows(
-      "select date(at + 28800, 'unixepoch') as day from posts where person = ?1 group by day"
+      "select date(at, 'unixepoch', 'localtime') as day from posts where person = ?1 group by day"
       " having ?2 = '' or day < ?2 order by day desc limit ?3",
       {person, asked.text("since_id"), daysOnPage + 1});
   QJsonArray entries;
@@ -234,7 +234,7 @@ static QJsonObject daysOf(const Asked& asked, const QString& person) {
     const QDate day = QDate::fromString(row["day"], Qt::ISODate);
     const QLocale words(asked.headers["lang"].toString().startsWith("en") ? "en_GB" : "zh_CN");
     const QJsonArray list =
-        posts(asked, "where o.person = ? and date(o.at + 28800, 'unixepoch') = ? order by o.id desc",
+        posts(asked, "where o.person = ? and date(o.at, 'unixepoch', 'localtime') = ? order by o.id desc",
               {person, row["day"]});
     entries << QJsonObject{{"day", day.toString("dd")},
                            {"week", words.dayName(day.dayOfWeek(), QLocale::ShortFormat)},
@@ -278,7 +278,7 @@ static Answer home(const Asked& asked) {
 }
 
 static Answer oneDay(const Asked& asked) {  // "20240507"
-  return done(postPage(asked, "where o.person = ? and strftime('%Y%m%d', o.at + 28800, 'unixepoch') = ?",
+  return done(postPage(asked, "where o.person = ? and strftime('%Y%m%d', o.at, 'unixepoch', 'localtime') = ?",
                        {asked.text("user_id"), asked.text("date")}));
 }
 

@@ -323,6 +323,16 @@ const QList<Phrase> phrases = {
      "The way and a few tips are here: {root}/notes/walk Enjoy!"},
 
     // Comments
+    {"你好呀！收到你的消息真高兴 [微笑]", "Hello! Good to hear from you [微笑]"},
+    {"哈哈，说得对", "Ha, so true"},
+    {"等我拍到好看的，第一个给你看", "The next good one I catch, you'll see first"},
+    {"好呀，下次一起去拍照 [OK]", "Sure! Let's go out with our cameras some time [OK]"},
+    {"我正在外面拍照，晚点慢慢告诉你！", "I'm out with my camera. Tell you everything later!"},
+    {"今天拍了好多照片，你呢？", "I took far too many photos today. You?"},
+    {"欢迎来到这里！等着看你的第一张照片 [微笑]", "Welcome! I can't wait for your first photo [微笑]"},
+    {"第一张就这么好看！欢迎你 [鼓掌]", "What a first photo! Welcome [鼓掌]"},
+    {"谢谢你！[开心]", "Thank you! [开心]"},
+    {"下次一起去拍吧", "let's go there together next time"},
     {"好美！", "So beautiful!"},
     {"这是哪里呀？", "Where was this?"},
     {"想去 [可怜]", "I want to go [可怜]"},

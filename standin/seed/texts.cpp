@@ -185,6 +185,11 @@ const QList<const char*> remarks = {
     "Missing this place.",
 };
 
+const QList<const char*> answers = {
+    "你好呀！收到你的消息真高兴 [微笑]", "哈哈，说得对", "等我拍到好看的，第一个给你看",
+    "好呀，下次一起去拍照 [OK]",         "[赞]",
+};
+
 const QList<QList<const char*>> talks = {
     {"小满，周六去九溪吗？", "去！几点？", "早上七点，赶雾", "七点……我努力 [睡觉]", "给你带豆浆", "成交 [OK]"},
     {"你那张荷塘用的什么镜头？", "就是手机呀", "不敢相信 [惊讶]", "下次现场拍给你看"},

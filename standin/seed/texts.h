@@ -42,6 +42,7 @@ extern const QList<Person> people;
 extern const QList<Spot> spots;
 extern const QList<Caption> captions;
 extern const QList<const char*> remarks;       // comments
+extern const QList<const char*> answers;       // to any message
 extern const QList<QList<const char*>> talks;  // conversations, the two taking turns
 extern const QList<const char*> topics;
 

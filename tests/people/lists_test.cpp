@@ -23,7 +23,7 @@ TEST_F(PeopleLists, AFollowShowsEverywhereAtOnce) {
   EXPECT_TRUE(walk->until([&] { return !asked("people_addfollow").isEmpty(); }));
   people::pickMention([](const QString&) {});
   walk->reaches("ZRFriendListController");
-  walk->type("Name or pinyin", "orchid");
+  walk->type("Find by name", "orchid");
   walk->sees("OrchidBoat");
 }
 

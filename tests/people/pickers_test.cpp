@@ -36,7 +36,7 @@ struct Picking : support::SignedInWalk {
 TEST_F(Picking, FindsFriendsByNameAndPinyinAndRemembersThem) {
   mention();
   walk->sees("People you mention show up here");
-  walk->type("Name or pinyin", "YANZI");
+  walk->type("Find by name", "YANZI");
   walk->sees("Quarvo");
   walk->tap("燕子归来");
   EXPECT_TRUE(picks("燕子归来"));
@@ -48,19 +48,19 @@ TEST_F(Picking, FindsFriendsByNameAndPinyinAndRemembersThem) {
 
 TEST_F(Picking, TakesAnyNameAndWhomTheNetworkKnows) {
   mention();
-  walk->type("Name or pinyin", "zhou");
+  walk->type("Find by name", "zhou");
   walk->tap("@zhou");
   EXPECT_TRUE(picks("zhou"));
 
   mention();
-  walk->type("Name or pinyin", "nobody like that");
+  walk->type("Find by name", "nobody like that");
   walk->tap("Search all of Quarvo");
   walk->reaches("ZRSearchResultController");
   walk->sees("Nobody found");
-  walk->type("Name or pinyin", " ");
+  walk->type("Find by name", " ");
   walk->press(Qt::Key_Return);
   walk->sees("Type something first");
-  walk->type("Name or pinyin", "emma");
+  walk->type("Find by name", "emma");
   walk->press(Qt::Key_Return);
   walk->pass(3);
   EXPECT_FALSE(walk->shows("Follow"));
@@ -74,16 +74,16 @@ TEST_F(Picking, KnowsAtOnceWhoIsFollowed) {
   walk->tap("Quarvo");
   EXPECT_FALSE(walk->shows("OrchidBoat"));
   setFollowed(true);
-  walk->type("Name or pinyin", "orchid");
+  walk->type("Find by name", "orchid");
   walk->sees("OrchidBoat");
   signIn("mei");  // whose friends are others
   mention();
-  walk->type("Name or pinyin", "orchid");
+  walk->type("Find by name", "orchid");
   walk->sees("Search all");
   signIn("lin");
   server.stop();  // what was kept is enough
   mention();
-  walk->type("Name or pinyin", "orchid");
+  walk->type("Find by name", "orchid");
   walk->sees("OrchidBoat");
   server.start();
   setFollowed(false);
@@ -120,9 +120,9 @@ TEST_F(Picking, LeadsToAConversation) {
     });
   });
   walk->reaches("ZRMessageChooseUserController");
-  walk->type("Name or pinyin", "zzz");
+  walk->type("Find by name", "zzz");
   walk->sees("No friends found");
-  walk->type("Name or pinyin", "rainy");
+  walk->type("Find by name", "rainy");
   walk->tap("RainyDayCat");
   EXPECT_TRUE(walk->until([&] { return picked == "RainyDayCat"; }));
   EXPECT_FALSE(id.isEmpty());

@@ -64,7 +64,7 @@ TEST_F(SignUp, LeadsFromAPhoneNumberToTheFeed) {
   for (const char* number : {"", "12000000000", "137000000001"}) {
     walk->type("Mobile number", number);
     walk->tap("Send me a code");
-    walk->sees("Please enter an 11-digit mobile number");
+    walk->sees("Only mobile numbers from China work here");
     walk->pass(3);
   }
   walk->type("Mobile number", " 13700000000");
@@ -256,7 +256,7 @@ TEST_F(SignUp, TheOlderFormLeadsToTheLogin) {
   walk->type("Mobile number", "13700000000");
   walk->type("Name", "a.b");
   walk->tap("Submit");
-  walk->sees("Names have 1 to 20 letters, digits, _ or -");
+  walk->sees("No spaces, please: 1 to 20 letters, digits, _ or -");
   walk->type("Name", "Ada");
   walk->type("Code", "999999");
   expectRefusal("Submit", {}, "That code is wrong.");
