@@ -6,7 +6,8 @@ namespace standin {
 /// A person by id, account or name.
 static QString find(World& world, const QJsonValue& who) {
   const QString said = who.isDouble() ? QString::number(who.toInt()) : who.toString();
-  return world.database.text("select id from people where ?1 in (id, account, name) order by id limit 1", {said});
+  return world.database.text("select id from people where id = ?1 or ?1 in (account, name) order by id limit 1",
+                             {said});
 }
 
 static QString text(const QJsonObject& what, const char* key, const QString& otherwise = {}) {

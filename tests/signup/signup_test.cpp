@@ -1,10 +1,12 @@
 #include <QTemporaryDir>
 
 #include "core/app_state.h"
+#include "kit/camera.h"
 #include "kit/photo_album.h"
 #include "kit/text_input.h"
 #include "signup/open.h"
 #include "tests/login/login_walk.h"
+#include "tests/support/scenes.h"
 
 namespace {
 
@@ -116,6 +118,47 @@ TEST_F(SignUp, LeadsFromAPhoneNumberToTheFeed) {
   walk->reaches(mainScreens);
   EXPECT_TRUE(walk->until([&] { return session().sessionID() != first; }));
   expectUser(ada);
+}
+
+// All that somebody does who has never been here.
+TEST_F(SignUp, ANewcomerFollowsPostsAndIsAnswered) {
+  kit::setCamera(kit::makeStillCamera(photograph(scenes[0], 640)));
+  goToCode("13700000000");
+  walk->sees("Your code is 123456");
+  walk->type("Code", "123456");
+  walk->tap("Next");
+  ASSERT_TRUE(walk->reaches("ProfileStep"));
+  walk->type("How others see you", "Ada");
+  choosePassword();
+  walk->tap("Continue");
+  ASSERT_TRUE(walk->reaches("ZRChooseInterestViewController"));
+  walk->tap("Travel");
+  walk->reaches("ZRFirstInviteViewController");
+  walk->tap("Follow");
+  walk->sees("Unfollow");
+  walk->tap("Next");
+  ASSERT_TRUE(walk->reaches(mainScreens));
+
+  walk->tap(QPointF(160, 530));  // the camera
+  ASSERT_TRUE(walk->reaches("ZRCaImageProcessController"));
+  walk->tap("Morning");
+  walk->press(Qt::Key_Space);
+  ASSERT_TRUE(walk->reaches("FinishController"));
+  walk->tap("Next");
+  ASSERT_TRUE(walk->reaches("ZRNewShareUploadViewController"));
+  walk->type("Say something about it…", "Here I am");
+  walk->tap("Send");
+  walk->reaches(mainScreens);
+  walk->sees("Here I am");
+  EXPECT_TRUE(walk->until([&] { return server.received("v2_place_addphotodetail").size() == 1; }));
+
+  server.act({{"who", session().userID()}, {"do", "live"}});
+  walk->tap(QPointF(27, 541));  // the left drawer
+  walk->tap("Comments");
+  walk->sees("What a first photo! Welcome");
+  walk->tap(QPointF(27, 541));
+  walk->tap("Messages");
+  walk->sees("Welcome! I can't wait for your first photo");
 }
 
 TEST_F(SignUp, ByMailRepeatsOnlyWhatIsMissing) {
@@ -300,7 +343,8 @@ TEST_F(SignUp, AForgottenPasswordIsSent) {
                 "That code is wrong");
   walk->type("Code", "123456");
   walk->tap("Send");
-  walk->sees("It's on its way to your phone");
+  walk->sees("Your new password is quarvo1");
+  walk->tap("OK");
   walk->reaches(launchScreen);
 }
 

@@ -137,6 +137,22 @@ TEST(Standin, SomethingOfEachKindHappensToWhoeverIsThere) {
   EXPECT_EQ(kinds, (QSet<QString>{"1", "2", "3", "5", "6", "7", "9"}));
 }
 
+// Nobody writes as somebody who can answer for themselves.
+TEST(Standin, MessagesAreAnsweredOnceUnlessSomebodyIsThere) {
+  Standin server;
+  const QString mei = server.login("mei");
+  const auto talk = [&](const char* other) {
+    for (int i = 0; i < 2; ++i) server.act({{"who", "mei"}, {"do", "live"}});
+    const QJsonObject asked{{"userid", server.act({{"who", other}, {"do", "visit"}, {"whom", "mei"}})["person"]},
+                            {"num", "50"}};
+    return server.ask("v2_message_conversation", asked, mei)["data"]["list"].toArray().size();
+  };
+  server.login("chen");
+  for (const char* other : {"emma", "chen"}) server.act({{"who", "mei"}, {"do", "message"}, {"whom", other}});
+  EXPECT_EQ(talk("emma"), 2);
+  EXPECT_EQ(talk("chen"), 1);
+}
+
 TEST(Standin, FindsWhatItSaysInEnglish) {
   Standin server;
   const QString lin = server.login();
