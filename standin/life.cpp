@@ -28,7 +28,11 @@ void following(const Scene& now) {
 }
 void forwarding(const Scene& now) { forward(now.world, now.other, now.post, now.words); }
 void noticing(const Scene& now) { notice(now.world, now.me, "9", "本周话题：#秋天#，等你来拍 [撒花]"); }
-void writing(const Scene& now) { message(now.world, now.other, now.me, "今天拍了好多照片，你呢？"); }
+void writing(const Scene& now) {
+  const QString words = "今天拍了好多照片，你呢？";
+  const QString query = "select 1 from messages where receiver = ? and content = ?";
+  if (now.world.database.text(query, {now.me, words}).isEmpty()) message(now.world, now.other, now.me, words);
+}
 
 /// Nobody there knows a newcomer who has linked no service.
 void commentingOutside(const Scene& now) {
@@ -53,7 +57,7 @@ constexpr struct {
 } happenings[] = {
     {40, false, following},        {60, false, mentioning}, {60, true, liking},   {60, true, commentingOutside},
     {60, false, noticing},         {60, true, forwarding},  {60, false, writing}, {60, true, commenting},
-    {60, true, commentingOutside}, {600, true, liking}};
+    {60, true, commentingOutside}, {60, true, liking}};
 
 /// What the user does is noticed, and answered once.
 class Answers {
@@ -133,6 +137,8 @@ class Answers {
   }
 };
 
+constexpr int quietLater = 600;  // who has met something of each kind is left in peace for that long
+
 }  // namespace
 
 void live(World& world, const QString& me, bool hurries) {
@@ -149,7 +155,8 @@ void live(World& world, const QString& me, bool hurries) {
   int step = known("lived").toInt();
   const auto next = [&] { return happenings[size_t(step) % std::size(happenings)]; };
   while (post.isEmpty() && next().needsPost) ++step;
-  if (!hurries && world.now() < known("lived_at").toLongLong() + next().after) return;
+  const int after = step < int(std::size(happenings)) ? next().after : quietLater;
+  if (!hurries && world.now() < known("lived_at").toLongLong() + after) return;
 
   const QString other = db.text(others + "order by (id * 7 + ?2) % 31 limit 1", {me, step * 5});
   if (!other.isEmpty()) next().happen({world, me, other, post, texts::remarks[step % texts::remarks.size()]});

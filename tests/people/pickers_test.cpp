@@ -93,7 +93,7 @@ TEST_F(Picking, KnowsAtOnceWhoIsFollowed) {
 TEST_F(Picking, WhoWasJustFollowedIsOfThisNetwork) {
   mention();
   setFollowed(true);
-  walk->type("Name or pinyin", "Orchid");
+  walk->type("Find by name", "Orchid");
   walk->tap("OrchidBoat");
   EXPECT_TRUE(picks("OrchidBoat"));
   mention();
