@@ -42,6 +42,7 @@ QImage take(const MainScreen& screen, const QString& language, bool isMember) {
   if (!isMember) account::changeAccount();
   if (!isMember) preferences().setAutoLogin(false);
   preferences().setNoFirstRunInVersion7(true);  // a newcomer's question would cover the feed
+  preferences().setShowSendTextView(false);
   support::Walk walk(std::make_shared<ZRFirstShownController>(), language);
   if (isMember) walk.until([] { return !feed::eventid().isNull(); });
   for (const Step& step : screen.steps) {

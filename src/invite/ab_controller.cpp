@@ -101,7 +101,7 @@ std::shared_ptr<kit::TableCell> ABController::makeRow(kit::IndexPath at) {
   cell->setBackground(QColor());
   const QColor color = person.number.isNull() ? kit::look::hint : kit::look::text;
   cell->content().add<kit::Label>(QRectF(20, 9, 230, 22), person.name, kit::font(16), color);
-  cell->content().add<kit::Label>(QRectF(20, 32, 230, 18), person.all, kit::font(12), kit::look::hint);
+  cell->content().add<kit::Label>(QRectF(20, 32, 230, 18), person.all, kit::font(12), kit::look::secondText);
   const bool isPicked = std::find(picked_.begin(), picked_.end(), at) != picked_.end();
   cell->setAccessory(isPicked ? kit::TableCell::Accessory::Check : kit::TableCell::Accessory::None);
   return cell;

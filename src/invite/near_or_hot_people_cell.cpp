@@ -15,8 +15,9 @@ std::shared_ptr<kit::View> NearOrHotPeopleCell::createCell() {
   avatar->setHeadData(person.thumbnailURL, Picture::named("follow_userHead.png"), {});
   avatar->setStar(person.isVip, person.super_star, person.is_Organization);
   avatar->setTouchable(false);
-  row->add<kit::Label>(QRectF(69, 5, 225, 20), person.disName, kit::font(14, true), kit::look::secondText);
-  row->add<kit::Label>(QRectF(69, 27, 225, 17), reply::text(cellData, "about_me"), kit::font(12), kit::look::hint);
+  row->add<kit::Label>(QRectF(69, 5, 225, 20), person.disName, kit::font(14, true));
+  row->add<kit::Label>(QRectF(69, 27, 225, 17), reply::text(cellData, "about_me"), kit::font(12),
+                       kit::look::secondText);
   screens::buildImage2(*row, Picture::named("new_right_in_btn.png"), {301, 21, 6.5, 10});
   row->addSubview(lineCell2({20, 52, 300, 1}));
   return row;

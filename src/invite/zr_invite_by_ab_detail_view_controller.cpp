@@ -41,7 +41,7 @@ void ZRInviteByABDetailViewController::viewDidLoad() {
 
 void ZRInviteByABDetailViewController::addButton(double y, const char* title,
                                                  void (ZRInviteByABDetailViewController::*tapped)()) {
-  screens::buildMainButton(*view(), {10, y, 300, 41}, title, [this, tapped] { (this->*tapped)(); });
+  screens::buildMainButton(*view(), {10, y, 300, 44}, title, [this, tapped] { (this->*tapped)(); });
 }
 
 void ZRInviteByABDetailViewController::inviteBySMS() {

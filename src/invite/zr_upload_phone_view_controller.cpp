@@ -38,7 +38,7 @@ void ZRUploadPhoneViewController::buildField(double y) {
   field_->on_return = [this] { doFinish(); };
   field_->becomeFirstResponder();
 
-  screens::buildMainButton(*view(), {10, y + 59, 300, 46}, "TKN_CONTACTS_PHONE_FINISH", [this] { doFinish(); });
+  screens::buildMainButton(*view(), {10, y + 59, 300, 44}, "TKN_CONTACTS_PHONE_FINISH", [this] { doFinish(); });
 }
 
 void ZRUploadPhoneViewController::doFinish() {

@@ -12,7 +12,7 @@ std::shared_ptr<kit::View> GRecommendUserCellData::createCell() {
   auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, getCellHeight()));
   if (isFirstCell) addHeader(*row);
   row->add<kit::Label>(QRectF(75, top + 15, 150, 22), text(isVellicLogin ? "category_name" : "display_name"),
-                       kit::font(12), kit::look::secondText);
+                       kit::font(14));
   auto avatar = row->add<ZR7HeadView>(QRectF(17, top, 46, 47));
   avatar->setHeadData(text("thumbnail_url"), Picture::named("follow_userHead.png"), {});
   avatar->setStar(text("is_vip"), text("is_super_star"), text("is_organization"));

@@ -22,14 +22,14 @@ using kit::localized;
 void MessagePrivateViewController::viewDidLoad() {
   BaseViewController::viewDidLoad();
   SetVersion7BgColor();
-  list_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, kit::statusBand, 0, 0));
+  list_ = view()->add<GTableViewV2>(belowBar());
   list_->extendDelegate = kit::self(this);
   list_->separator = QColor();
   list_->removeFreshHeader();
   list_->setEndOfTable(true);
   list_->replaceHeaderWithView(makeHeader());
   list_->setEmptyText(localized("TKN_MESSAGE_NODATA_DM"), "message_nodata_dm.png");
-  initTopBarIos7();
+  initBasicTitle(localized("TKN_LEFT_PRIVATE_MESSAGE"));
   listening_ = messageNews().add([this](const MessageNews&) { refreshPage(); });
   refreshPage();
 }

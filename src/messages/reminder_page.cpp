@@ -15,13 +15,13 @@ using kit::localized;
 void ReminderPage::viewDidLoad() {
   PagedScreen::viewDidLoad();
   SetVersion7BgColor();
-  list_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, kit::statusBand, 0, 0));
+  list_ = view()->add<GTableViewV2>(belowBar());
   list_->separator = QColor();
   list_->stepLength = 10;
   list_->setEmptyText(localized(about_.emptyText), about_.emptyPicture);
   own(*list_, about_.savedAs);
   start(*list_);
-  initTopBarIos7();
+  initBasicTitle(localized(about_.title));
 }
 
 /// What is listed counts as read; the counts that are on their way don't know that yet.

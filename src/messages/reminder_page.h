@@ -8,6 +8,7 @@
 class ReminderPage : public PagedScreen {
  protected:
   struct About {
+    const char* title;
     QByteArray kinds;     // as the server numbers them
     const char* savedAs;  // the name under which the first page is kept
     const char *emptyPicture, *emptyText;
@@ -29,17 +30,20 @@ class ReminderPage : public PagedScreen {
 };
 
 struct MessageAtViewController : ReminderPage {  // mentions
-  MessageAtViewController() : ReminderPage({"4", "at7Messagev2", "message_nodata_at", "TKN_MESSAGE_NODATA_AT"}) {}
+  MessageAtViewController()
+      : ReminderPage({"TKN_LEFT_ATME", "4", "at7Messagev2", "message_nodata_at", "TKN_MESSAGE_NODATA_AT"}) {}
 };
 struct MessageGoodViewController : ReminderPage {  // likes
   MessageGoodViewController()
-      : ReminderPage({"0", "good7Messagev2", "message_nodata_good", "TKN_MESSAGE_NODATA_GOOD"}) {}
+      : ReminderPage({"TKN_LEFT_GOOD", "0", "good7Messagev2", "message_nodata_good", "TKN_MESSAGE_NODATA_GOOD"}) {}
 };
 struct MessageCommentViewController : ReminderPage {
   MessageCommentViewController()
-      : ReminderPage({"26", "Comment7Messagev2", "message_nodata_comment", "TKN_MESSAGE_NODATA_COMMENT"}) {}
+      : ReminderPage({"TKN_LEFT_COMMENT", "26", "Comment7Messagev2", "message_nodata_comment",
+                      "TKN_MESSAGE_NODATA_COMMENT"}) {}
 };
 struct MessageNotifyViewController : ReminderPage {  // followers, and what the network has to say
   MessageNotifyViewController()
-      : ReminderPage({"135789", "notify7Messagev2", "message_nodata_nodify", "TKN_MESSAGE_NODATA_NODIFY"}) {}
+      : ReminderPage({"TKN_LEFT_NOTIFY", "135789", "notify7Messagev2", "message_nodata_nodify",
+                      "TKN_MESSAGE_NODATA_NODIFY"}) {}
 };

@@ -13,7 +13,7 @@ std::shared_ptr<kit::View> GCommunityCellData::createCell() {
   row->setBackground(kit::look::card);
   screens::buildImage2(*row, Picture::named(text("img")), {6, 16, 36, 36});
   row->add<kit::Label>(QRectF(50, 10, 200, 25), text("name"), kit::font(16, true));
-  row->add<kit::Label>(QRectF(50, 38, 190, 20), text("desc"), kit::font(11, true), kit::look::hint);
+  row->add<kit::Label>(QRectF(50, 38, 190, 20), text("desc"), kit::font(11), kit::look::secondText);
   if (const QString count = text("count"); count.toInt() != 0) {
     auto badge = row->add<kit::Button>(QRectF(225, 18, ZRUtilities::getTxtLength(count, 12, 30) + 20, 28));
     badge->setTouchable(false);

@@ -1,17 +1,14 @@
 #include "people/g_people_cell_data.h"
 
-#include "core/session_info.h"
 #include "core/utilities.h"
 #include "kit/text_table.h"
 
 std::shared_ptr<kit::View> GPeopleCellData::createCell() {
   if (!isRemoveCell) unfollowTitle = "TKN_GROUP_CANCEL";
-  const bool isOwn = peopleData.userId == session().userID();
-  const bool hasButton = isRemoveCell || (bolHaveFollowButton && !isOwn);
   const QString line = secondLine();
   auto row = makeRow({17, 9, 46, 47});
-  row->add<kit::Label>(QRectF(73, line.isEmpty() ? 22 : 9, hasButton ? 100 : 164, 21), peopleData.disName);
-  row->add<kit::Label>(QRectF(73, 31, 170, 21), line, kit::font(12), kit::look::secondText);
+  row->add<kit::Label>(QRectF(73, line.isEmpty() ? 22 : 9, room(73), 21), peopleData.disName);
+  row->add<kit::Label>(QRectF(73, 31, room(73), 21), line, kit::font(12), kit::look::secondText);
   if (!isRemoveCell || isFollow) addButton(*row);
   return row;
 }

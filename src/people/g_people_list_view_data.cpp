@@ -2,9 +2,8 @@
 
 std::shared_ptr<kit::View> GPeopleListViewData::createCell() {
   auto row = makeRow({8, 8, 48, 48});
-  row->add<kit::Label>(QRectF(64, 9, 180, 21), peopleData.nameGenderAge(), kit::font(14, true),
-                       kit::look::secondText);
-  row->add<kit::Label>(QRectF(64, 33, 184, 21), text("about_me"), kit::font(12), kit::look::hint);
+  row->add<kit::Label>(QRectF(64, 9, room(64), 21), peopleData.nameGenderAge(), kit::font(14, true));
+  row->add<kit::Label>(QRectF(64, 33, room(64), 21), text("about_me"), kit::font(12), kit::look::secondText);
   addButton(*row);
   return row;
 }

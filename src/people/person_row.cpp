@@ -1,7 +1,10 @@
 #include "people/person_row.h"
 
+#include "core/session_info.h"
 #include "profile/open.h"
 #include "screens/zr7_head_view.h"
+
+constexpr QRectF buttonPlace(246, 20, 64, 24);
 
 void PersonRow::open() const { profile::openHomePage(peopleData.userId); }
 
@@ -14,5 +17,10 @@ std::shared_ptr<kit::View> PersonRow::makeRow(QRectF face) const {
 }
 
 void PersonRow::addButton(kit::View& row) {
-  if (bolHaveFollowButton) addFollowButton(row, {246, 20, 64, 24});
+  if (bolHaveFollowButton) addFollowButton(row, buttonPlace);
+}
+
+double PersonRow::room(double left) const {
+  const bool hasButton = bolHaveFollowButton && peopleData.userId != session().userID();
+  return (hasButton ? buttonPlace.left() - 6 : kit::screenWidth - 10) - left;
 }

@@ -15,4 +15,5 @@ class PersonRow : public FollowRow {
  protected:
   std::shared_ptr<kit::View> makeRow(QRectF face) const;
   void addButton(kit::View& row);  // above everything else
+  double room(double left) const;  // for text that begins there
 };

@@ -5,7 +5,7 @@
 ZRFriendChooseCell::ZRFriendChooseCell(const QJsonObject& person) : View({0, 0, kit::screenWidth, 60}) {
   face_ = add<ZR7HeadView>(QRectF(8, 8, 48, 48));
   face_->setTouchable(false);
-  name_ = add<kit::Label>(QRectF(65, 20, 210, 20), QString(), kit::font(15), kit::look::secondText);
+  name_ = add<kit::Label>(QRectF(65, 20, 210, 20), QString(), kit::font(15));
   show(person);
 }
 

@@ -5,7 +5,7 @@
 #include "protocol/posts.h"
 
 void ZRGooderListController::viewDidLoad() {
-  createBgColor(1);
+  SetVersion7BgColor();
   addList();
   own(*peopleList_, {}, Unsaid::End);
   start(*peopleList_);

@@ -1,11 +1,12 @@
 #include "people/zr_message_choose_user_controller.h"
 
+#include "kit/text_table.h"
 #include "people/open.h"
 
 void ZRMessageChooseUserController::viewDidLoad() {
   SetVersion7BgColor();
   addList();
-  initBasicTitle({});
+  initBasicTitle(kit::localized("TKN_LEFT_WRITE_MESSAGE"));
   initLeftButton();
   initRightFresh();
   loadFriends();

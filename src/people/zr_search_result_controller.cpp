@@ -33,7 +33,7 @@ void ZRSearchResultController::addSearch() {
   head_ = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, headHeight));
   searchB_ = head_->add<kit::SearchBar>(QRectF(0, 0, kit::screenWidth, 44));
   head_->add<kit::Label>(QRectF(10, 46, 300, 20), kit::localized("TKN_SEARCHRESULTLIST"), kit::font(12),
-                         kit::rgb(0x54676D));
+                         kit::look::secondText);
   peopleList_->replaceHeaderWithView(head_);
   kit::TextField& field = searchB_->field();
   field.setPlaceholder(kit::localized("TKN_AT_FRIEND_SEARCHTEXT"));

@@ -26,7 +26,7 @@ void ZRLocationChooseController::viewDidLoad() {
   addSearch();
   own(*listTable_);
   start(*listTable_);
-  initBasicTitle(QString());
+  initBasicTitle(localized("TKN_LOCATION_TITLE"));
   initLeftButton();
 }
 

@@ -29,7 +29,7 @@ void ZRShareSetViewController::viewDidLoad() {
   for (const double line : {0.0, high - 0.5})
     createView({0, line, kit::screenWidth, 0.5}, kit::look::hairline, *row);
   row->add<kit::ImageView>(QRectF(15, 10, 24, 24), Picture::named(model.picture));
-  row->add<kit::Label>(QRectF(50, 0, 200, high), localized(model.text), kit::font(16), kit::look::secondText);
+  row->add<kit::Label>(QRectF(50, 0, 200, high), localized(model.text), kit::font(16));
   picsw_ = row->add<kit::Button>(QRectF(255, 5, 55, 35), [this] { pushLinkChanged(); });
   picsw_->setBackgroundImage(Picture::named("setSwitchOff.png"));
   picsw_->setBackgroundImage(Picture::named("setSwitchOn.png"), kit::Button::State::Selected);

@@ -19,10 +19,9 @@ void ZRUploadViewController::viewDidLoad() {
   scrollV_ = view()->add<kit::ScrollView>(belowBar());
   scrollV_->setBounces(true);
   listening_ = queue().changed.add([this] { showQueue(); });
-  showQueue();
   initBasicTitle(localized("TKN_UPLOAD_TITLE"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(localized("TKN_DOWNALL_TITLE"));
+  showQueue();
 }
 
 void ZRUploadViewController::rightClick() { queue().statrAllTask(); }
@@ -31,6 +30,7 @@ void ZRUploadViewController::showQueue() {
   scrollV_->removeAllSubviews();
   const auto& posts = queue().uploadQueue();
   scrollV_->setContentSize({kit::screenWidth, double(posts.size()) * ZRUploadView::high});
+  getRightBtnOnlyWithTitle(localized("TKN_DOWNALL_TITLE"))->setHidden(posts.empty());
   if (posts.empty()) return showEmpty();
   double top = 0;
   for (auto post = posts.rbegin(); post != posts.rend(); ++post, top += ZRUploadView::high)

@@ -9,13 +9,13 @@
 
 void ZRCallerListViewController::viewDidLoad() {
   SetVersion7BgColor();
-  peopleTable_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, kit::statusBand, 0, 0));
+  peopleTable_ = view()->add<GTableViewV2>(belowBar());
   peopleTable_->stepLength = 10;
-  peopleTable_->resetOff = false;
   peopleTable_->separator = QColor();
   peopleTable_->setEmptyText(kit::localized("TKN_NO_VISITORS"), "fans_nodata.png");
   own(*peopleTable_, {}, Unsaid::End);
   start(*peopleTable_);
+  initBasicTitle(kit::localized("TKN_LEFT_VISITOR"));
 }
 
 PagedScreen::Job ZRCallerListViewController::ask(const Cursor& from, const QString&) {

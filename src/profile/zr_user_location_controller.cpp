@@ -30,7 +30,7 @@ void ZRUserLocationController::viewDidLoad() {
     buttons_.push_back(button);
   }
   initView();
-  initBasicTitle({});
+  initBasicTitle(localized("TKN_RESIDENCE"));
   initLeftButton();
   initRightButton(localized("TKN_OK"));
 }

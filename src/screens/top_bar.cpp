@@ -10,7 +10,6 @@
 namespace {
 
 constexpr double s = kit::statusBand;
-constexpr QColor barColor = kit::rgb(0xF8F8F8, 0.95);
 constexpr QColor barLine = kit::rgb(0x000000, 0.2);
 constexpr int onlyTitleTag = 54321;
 
@@ -30,7 +29,7 @@ QRectF ZRController::belowBar(double more) { return view()->bounds().adjusted(0,
 
 void ZRController::initBasicTitle(const QString& title, bool bolHaveImage) {
   auto bar = view()->add<kit::View>(QRectF(0, 0, kit::screenWidth, barBottom));
-  createView(bar->bounds(), barColor, *bar);
+  createView(bar->bounds(), kit::look::bar, *bar);
   createView({0, barBottom - 1, kit::screenWidth, 1}, barLine, *bar);
   if (bolHaveImage) {
     const QRectF place = kit::isEnglish() ? QRectF(113, s, 94, 43) : QRectF(122, 1 + s, 81, 44);

@@ -6,12 +6,6 @@
 #include "kit/animation.h"
 #include "kit/text_table.h"
 
-namespace {
-
-constexpr QColor titleColor = kit::rgb(0xBEC9CC);
-
-}  // namespace
-
 void ZRTab2View::setImageWidth(double width, double height, QColor normal, QColor selected) {
   imgWidth_ = width;
   imgHeight_ = height;
@@ -20,7 +14,7 @@ void ZRTab2View::setImageWidth(double width, double height, QColor normal, QColo
 }
 
 void ZRTab2View::loadItems(const QStringList& titles) {
-  wordColor_ = titleColor;
+  wordColor_ = kit::look::secondText;
   wordColorSel_ = kit::look::accent;
   addPanel();
   std::vector<Item> items;
@@ -62,7 +56,7 @@ void ZRTab2View::loadFriendItems(const std::vector<Item>& items, int index) {
 }
 
 void ZRTab2View::loadItems(const std::vector<Item>& items, int index) {
-  wordColor_ = titleColor;
+  wordColor_ = kit::look::secondText;
   wordColorSel_ = kit::look::accent;
   add<kit::ImageView>(bounds(), kit::Picture::named("event_top_backImg.png"));
   const kit::Picture marker = kit::Picture::named("event_top_sel.png");
@@ -75,7 +69,7 @@ void ZRTab2View::loadItems(const std::vector<Item>& items, int index) {
 
 void ZRTab2View::addPanel() {
   panel_ = add<View>(bounds());
-  panel_->setBackground(kit::rgb(0xF8F8F8, 0.95));
+  panel_->setBackground(kit::look::bar);
   hairline_ = panel_->add<View>(QRectF(0, height() - 1, kit::screenWidth, 1));
   hairline_->setBackground(kit::rgb(0, 0.2));
 }

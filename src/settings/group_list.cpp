@@ -40,7 +40,6 @@ void GroupList::explain(const QString& text) {
 std::shared_ptr<kit::TableCell> GroupList::makeRow(const QString& text, const kit::Picture& picture) {
   auto row = kit::make<kit::TableCell>();
   row->text().setText(text);
-  row->text().setColor(kit::look::secondText);
   if (!picture.isNull()) row->image().setImage(picture);
   return row;
 }

@@ -20,15 +20,16 @@ constexpr const char* reasons[] = {"TKN_FLAG_ONE", "TKN_FLAG_TWO", "TKN_FLAG_THR
 void ZRAskReportViewController::viewDidLoad() {
   SetVersion7BgColor();
   auto page = view()->add<kit::ScrollView>(belowBar());
+  page->add<kit::Label>(QRectF(20, 14, 280, 20), localized("TKN_FLAG_ASK"), kit::font(14), kit::look::secondText);
   for (int place = 0; place < int(std::size(reasons)); ++place) addReason(*page, place);
   selectMath(0);
-  screens::buildMainButton(*page, {20, 122, 280, 40}, "TKN_SUBMIT", [this] { rightClick(); });
+  screens::buildMainButton(*page, {10, 144, 300, 44}, "TKN_SUBMIT", [this] { rightClick(); });
   initBasicTitle(localized("TKN_FLAG_TITLE"));
   initLeftButton();
 }
 
 void ZRAskReportViewController::addReason(kit::View& page, int place) {
-  const QPointF at(20 + 140 * (place % 2), 26 + 46 * (place / 2));
+  const QPointF at(20 + 140 * (place % 2), 52 + 46 * (place / 2));
   auto reason =
       page.add<kit::Button>(QRectF(at - QPointF(5, 12), QSizeF(140, 45)), [this, place] { selectMath(place); });
   auto mark = reason->add<kit::Button>(QRectF(5, 12, 21, 21));

@@ -56,7 +56,7 @@ std::shared_ptr<kit::TableCell> ZRManageAccountController::makeRow(const QVarian
 
 std::shared_ptr<kit::View> ZRManageAccountController::makeAddButton() {
   auto footer = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 75));
-  screens::buildMainButton(*footer, {7, 12, 305, 49}, "TKN_ADD_ACCOUNT", [this] { addAccount(); });
+  screens::buildMainButton(*footer, {10, 12, 300, 44}, "TKN_ADD_ACCOUNT", [this] { addAccount(); });
   return footer;
 }
 

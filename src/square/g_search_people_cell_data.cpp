@@ -20,7 +20,7 @@ class PeopleRow : public kit::View {
       slot.face->setFit(kit::ImageView::Fit::Fill);
       auto bar = slot.face->add<kit::View>(QRectF(0, side - nameHeight, side, nameHeight));
       bar->setBackground(kit::rgb(0x000000, 0.6));
-      slot.name = bar->add<kit::Label>(QRectF(7, 0, 64, nameHeight), QString(), kit::font(13), Qt::white);
+      slot.name = bar->add<kit::Label>(QRectF(4, 0, side - 6, nameHeight), QString(), kit::font(11), Qt::white);
       slot.online = slot.face->add<kit::ImageView>(QRectF(2, -2, 15, 15), kit::Picture::named("online_icon.png"));
       screens::buildBlankBtn(*slot.face, [this, at] {
         if (const auto row = row_.lock()) row->clickMe(at);

@@ -63,6 +63,7 @@ void ZRNewFindViewController::addSearch() {
 
 std::shared_ptr<kit::TableView> ZRNewFindViewController::addTable() {
   auto table = view()->add<kit::TableView>(view()->bounds().adjusted(0, top, 0, 0));
+  table->setBackground(QColor());
   table->on_drag_begin = [this] { newSearchBar_->field().resignFirstResponder(); };
   return table;
 }

@@ -59,7 +59,7 @@ TEST_F(Reminders, OfCommentsOnOutsideServicesLeadToAnAnswerThere) {
   server.ask("v2_place_replythirdcomment",
              {{"place_id", post}, {"type", "sina"}, {"content", "Seen<br>elsewhere"}}, server.login("mei"));
   open(messages::makeMessageNotifyPage, "Seen elsewhere");
-  walk->tap(QPointF(302, 57));
+  walk->tap(QPointF(302, 102));
   EXPECT_TRUE(walk->reaches("ZRThirdCommentListViewController"));
   EXPECT_TRUE(walk->sees("Reply to"));
 }
@@ -70,7 +70,7 @@ TEST_F(Reminders, OfFollowersFollowThemBack) {
   server.act({{"who", "su"}, {"do", "follow"}, {"whom", "lin"}});
   open(messages::makeMessageNotifyPage, "Follow");
   server.forget();
-  walk->tap(QPointF(270, 55));
+  walk->tap(QPointF(270, 100));
   EXPECT_TRUE(walk->until([&] { return !server.received("people_addfollow").isEmpty(); }));
   EXPECT_TRUE(walk->sees("Following"));
 }
