@@ -75,7 +75,7 @@ QImage contactSheet(const std::vector<std::pair<QString, QImage>>& pictures) {
 static bool savePictures(const QString& target, const QString& language) {
   const QFileInfo wanted(target);
   const bool isFolder = wanted.suffix().isEmpty();
-  if (isFolder) QDir().mkpath(target);
+  QDir().mkpath(isFolder ? target : wanted.path());
   std::vector<std::pair<QString, QImage>> taken;
   const auto takeAll = [&](const std::vector<MainScreen>& screens, bool areMembers) {
     for (const MainScreen& screen : screens) {
