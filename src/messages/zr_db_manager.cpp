@@ -198,12 +198,15 @@ int ZRDBManager::countUnread() const {
 
 PMUserDB ZRDBManager::getPeopleById(const QString& id) const { return row(id).value_or(PMUserDB()); }
 
+/// By what was said last, not by what arrived last: a first answer brings old conversations after new ones.
 std::vector<PMUserDB> ZRDBManager::getAllPeople() const {
   std::vector<PMUserDB> all;
   for (const auto& row : dataBase_.rows(QString("select %1 from people order by createtime desc").arg(columns))) {
-    if (all.size() == mostConversations) break;
     PMUserDB known = record(row);
     if (!known.content.isEmpty()) all.push_back(std::move(known));
   }
+  std::ranges::stable_sort(all, std::greater(),
+                           [](const PMUserDB& talk) { return messages::place(talk.content.last()); });
+  if (all.size() > mostConversations) all.resize(mostConversations);
   return all;
 }

@@ -53,7 +53,7 @@ ZRController::Job ZRShareSetViewController::getDataFromWeb(const QJsonObject&) {
 bool ZRShareSetViewController::dataLoadFinished(const Reply& reply, const QJsonObject&) {
   removeHUD();
   if (!reply.ok()) screens::tellFailure(reply);
-  if (reply.ok()) show(reply::flag(reply.data(), models[setModel_].flag));
+  if (reply.ok() && !isOn_) show(reply::flag(reply.data(), models[setModel_].flag));
   return false;
 }
 

@@ -19,6 +19,6 @@ class ZRShareSetViewController : public ZRController {
   void show(std::optional<bool>);
 
   const Model setModel_;
-  std::optional<bool> isOn_;  // unset: the server hasn't said yet
+  std::optional<bool> isOn_;  // unset: the server hasn't said yet. Once it is known, only the user changes it
   std::shared_ptr<kit::Button> picsw_;
 };

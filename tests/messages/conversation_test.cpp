@@ -177,7 +177,8 @@ TEST_F(Conversation, IsFetchedAnewWhereItsFileIsDamaged) {
   walk->sees("Still there?");
   receiving.reset();
   walk.reset();
-  ZRDBManager::of(QString());  // lets go of the file
+  const std::weak_ptr database = ZRDBManager::of(session().userID());
+  while (!database.expired()) ZRDBManager::of(QString());  // whoever still reads lets go of the file
   const QString name = kit::documentsFolder() + '/' + session().userID() + "photodatabase.sqlite";
   ASSERT_TRUE(QFile::exists(name));
   for (const char* beside : {"-wal", "-shm"}) QFile::remove(name + beside);

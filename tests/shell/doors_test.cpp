@@ -8,6 +8,8 @@ constexpr QPointF topicsTab{240, 42}, inviteButton{298, 42}, banner{160, 130};
 
 TEST_F(ShellWalk, ABannerLeadsToThePageOfItsTopicAndBack) {
   walk->tap(topicsTab);
+  walk->until([this] { return !server.received("v2_adv_advlist").isEmpty(); });
+  walk->pass(1);
   walk->rest();
   walk->tap(banner);
   EXPECT_TRUE(walk->sees("#Mountains"));
