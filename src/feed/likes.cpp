@@ -7,6 +7,7 @@
 #include "core/preference_manager.h"
 #include "feed/event_cell_v2.h"
 #include "kit/text_table.h"
+#include "protocol/once.h"
 #include "protocol/posts.h"
 #include "records/news.h"
 #include "screens/open.h"
@@ -33,9 +34,21 @@ QHash<QString, bool>& underWay() {
   return posts.value;
 }
 
+/// Without an answer the post itself tells whether the server has it: sent again, it would be taken back.
+Reply change(const QString& id, bool likes) {
+  return protocol::once([&] { return ZRJsonCenter::vl_eventDetailAddGoodWithPlaceID(id); },
+                        [&] {
+                          const Reply post = ZRJsonCenter::vl_eventV2DetailWithEventID(id, "1", "0");
+                          const QJsonObject detail = reply::object(post.data(), "placedetail");
+                          const bool isChanged =
+                              reply::has(detail, "is_good") && reply::flag(detail, "is_good") == likes;
+                          return isChanged ? post : Reply{post.arrived, {}};
+                        });
+}
+
 void send(const Post& post, bool likes) {
   underWay()[post->_placeId] = likes;
-  account::work([id = post->_placeId] { return ZRJsonCenter::vl_eventDetailAddGoodWithPlaceID(id); },
+  account::work([id = post->_placeId, likes] { return change(id, likes); },
                 [post, likes](const Reply& reply) {
                   const bool likesNow = underWay().take(post->_placeId);
                   if (reply.ok() && likesNow != likes) return send(post, likesNow);

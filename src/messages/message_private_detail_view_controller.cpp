@@ -11,6 +11,7 @@
 #include "protocol/messages.h"
 #include "screens/busy.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 
 namespace {
 
@@ -136,8 +137,12 @@ void MessagePrivateDetailViewController::extscrollViewWillBeginDragging(PagedLis
 void MessagePrivateDetailViewController::showKept(const Kept& kept) {
   talkers_ = kept.talkers;
   Rows rows = kept.rows;
-  for (const UnsentMessage& message : kept.unsent)
-    if (!done_.contains(message.number)) rows.push_back(std::make_shared<PMTalkingCell>(message, talkers_));
+  for (UnsentMessage message : kept.unsent) {
+    const auto ended = ended_.find(message.number);  // it may have since it was read
+    if (ended != ended_.end() && !*ended) continue;
+    message.hasFailed = message.hasFailed || ended != ended_.end();
+    rows.push_back(std::make_shared<PMTalkingCell>(message, talkers_));
+  }
   if (!rows.empty()) insert(rows, Then::ScrollDown);
   if (kept.rows.empty()) return list_->refreshTable(false);
   if (kept.older.isEmpty()) return getUserData();
@@ -168,7 +173,7 @@ void MessagePrivateDetailViewController::insert(const Rows& rows, Then then) {
     shown.erase(std::unique(shown.begin(), shown.end(), isSame), shown.end());
   }
   for (const Row& row : rows)
-    if (row->number) row->on_again = kit::guard(this, [this, number = row->number] { sendAgain(number); });
+    if (row->number) row->on_failed = kit::guard(this, [this, number = row->number] { offer(number); });
   reload(then);
 }
 
@@ -271,11 +276,25 @@ void MessagePrivateDetailViewController::showVoice() {
   insert({std::make_shared<PMTalkingCell>(*std::exchange(voice_, {}), talkers_)}, Then::ScrollDown);
 }
 
+void MessagePrivateDetailViewController::offer(qint64 number) {
+  screens::choose(kit::localized("TKN_SENDMESSAGE_FAIL"),
+                  {{kit::localized("TKN_SEND_AGAIN"), kit::guard(this, [this, number] { sendAgain(number); })},
+                   {kit::localized("TKN_DELETE"), kit::guard(this, [this, number] { drop(number); }), true}});
+}
+
 void MessagePrivateDetailViewController::sendAgain(qint64 number) {
   const Row row = unsent(number);
   if (!row || !std::exchange(row->hasFailed, false)) return;
   reload(Then::Stay);
   Outbox::sendAgain(userid_, number);
+}
+
+void MessagePrivateDetailViewController::drop(qint64 number) {
+  const Row row = unsent(number);
+  if (!row || !row->hasFailed) return;
+  Outbox::drop(number);
+  std::erase(list_->dataArray, row);
+  reload(Then::Stay);
 }
 
 MessagePrivateDetailViewController::Row MessagePrivateDetailViewController::unsent(qint64 number) const {
@@ -299,8 +318,8 @@ void MessagePrivateDetailViewController::hear(const MessageNews& news) {
 void MessagePrivateDetailViewController::ended(const MessageNews& news) {
   if (voice_ && voice_->number == news.number) showVoice();
   const Row row = unsent(news.number);
+  ended_[news.number] = !news.failure.isNull();
   if (news.failure.isNull()) {
-    done_.insert(news.number);
     std::erase(list_->dataArray, row);
     return insertNews(rowsOf(news.messages, talkers_), Then::Stay);
   }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QSet>
+#include <QHash>
 
 #include "messages/message_news.h"
 #include "messages/pm_talking_cell.h"
@@ -48,7 +48,9 @@ class MessagePrivateDetailViewController : public ZRController, public Extendabl
   void sendText(const QString&);
   void sendVoice(const voice::Recording&);
   void showVoice();
+  void offer(qint64 number);  // what can be done with one that hasn't been sent
   void sendAgain(qint64 number);
+  void drop(qint64 number);
   Row unsent(qint64 number) const;
   void hear(const MessageNews&);
   void ended(const MessageNews&);
@@ -61,6 +63,6 @@ class MessagePrivateDetailViewController : public ZRController, public Extendabl
   std::optional<UnsentMessage> voice_;  // on its way; it shows once the server has it, or when that takes long
   kit::Delayed patience_;
   bool writesAtOnce_ = false;
-  QSet<qint64> done_;  // what has been sent since the screen opened
+  QHash<qint64, bool> ended_;  // what has been sent since the screen opened, or failed (true)
   std::shared_ptr<void> listening_, hurry_;
 };

@@ -217,6 +217,13 @@ void Outbox::sendAgain(const QString& receiverId, qint64 number) {
        });
 }
 
+void Outbox::drop(qint64 number) {
+  account::work([user = session().userID(), number] { return ZRDBManager::of(user)->dropUnsent(number); },
+                [](const QString& recording) {
+                  if (!recording.isEmpty()) ZRRecordUtil::deleteRecordFile(recording);
+                });
+}
+
 void Outbox::forget(const QString& receiverId) {
   std::erase_if(queue(), [&](const auto& each) { return each.second.message.receiverId == receiverId; });
 }

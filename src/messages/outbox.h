@@ -16,6 +16,7 @@ namespace Outbox {
 /// Answers with the number that it goes by from now on. A recording is copied before this returns.
 UnsentMessage send(UnsentMessage);
 void sendAgain(const QString& receiverId, qint64 number);  // one that has failed
+void drop(qint64 number);                                  // the same: it is never sent
 void goOn();                                               // with what was left when the user was last here
 void forget(const QString& receiverId);                    // what still waits for them isn't sent any more
 

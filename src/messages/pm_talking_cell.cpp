@@ -52,7 +52,7 @@ class TalkRow : public kit::View {
   }
 
  private:
-  /// Anywhere on the bubble it plays the voice, or sends again what has failed.
+  /// Anywhere on the bubble it plays the voice, or asks what to do with what has failed.
   void setTap(const PMTalkingCell& row) {
     if (play_) std::exchange(play_, nullptr)->removeFromSuperview();
     const PMTalkingDataObject& message = row.talkingCellData;
@@ -60,7 +60,7 @@ class TalkRow : public kit::View {
       play_ = bubble_->add<PlayButton>(QPointF(inset, textTop), message.audio_path, message.audio_length);
     if (play_) play_->setTouchable(false);
     const bool isThere = play_ && !row.number;  // nobody can hear it before it is sent
-    bubble_->on_tap = row.hasFailed ? row.on_again : isThere ? play_->on_tap : nullptr;
+    bubble_->on_tap = row.hasFailed ? row.on_failed : isThere ? play_->on_tap : nullptr;
   }
 
   const std::shared_ptr<ZR7HeadView> head_;

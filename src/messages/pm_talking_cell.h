@@ -29,8 +29,8 @@ class PMTalkingCell : public GDataObjectV2 {
   bool isMine() const { return talkingCellData.sender_id == talkers->myself.userId; }
   bool isVoice() const { return talkingCellData.is_audio == "1"; }
 
-  bool hasFailed = false;  // a tap sends it again
-  std::function<void()> on_again;
+  bool hasFailed = false;
+  std::function<void()> on_failed;  // it has, and was tapped
 
   int getCellHeight() override;
   std::shared_ptr<kit::View> createCell() override;

@@ -178,6 +178,12 @@ bool ZRDBManager::keepUnsent(const UnsentMessage& one) {
        one.hasFailed, one.others.isEmpty() ? QString("") : one.others.join(' ') + ' '});
 }
 
+QString ZRDBManager::dropUnsent(qint64 number) {
+  const auto rows = dataBase_.rows("select filename from unsent where number = ?", {number});
+  const bool isDropped = dataBase_.run("delete from unsent where number = ?", {number});
+  return isDropped ? rows.value(0).value(0).toString() : QString();
+}
+
 // Reading
 
 std::vector<UnsentMessage> ZRDBManager::getUnsent() const {

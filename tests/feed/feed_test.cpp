@@ -34,6 +34,25 @@ TEST_F(FeedWalk, ALikeIsFeltAtOnceAndTakenBackWhenTheServerRefuses) {
   EXPECT_EQ(liked->_good_count.toInt(), before + 1);
 }
 
+TEST_F(FeedWalk, ALikeWhoseAnswerIsLostStaysALike) {
+  const auto tapped = post();
+  const int before = tapped->_good_count.toInt();
+  const auto ofServer = [&] {
+    return server.ask("v2_place_detail", {{"id", tapped->_placeId}}, session().sessionID())["data"]["placedetail"];
+  };
+  for (const char* likes : {"true", "false"}) {
+    server.forget();
+    server.fault({{"command", "place_addgood"}, {"do", "lose"}, {"times", 1}});
+    tapHeart();
+    EXPECT_TRUE(walk->until([&] { return !server.received("v2_place_detail").isEmpty(); }));
+    walk->pass(6);
+    EXPECT_EQ(tapped->_is_good, likes);
+    EXPECT_EQ(ofServer()["is_good"], likes);
+    EXPECT_EQ(ofServer()["good_count"], QString::number(before + (likes == std::string("true"))));
+    EXPECT_EQ(server.received("place_addgood").size(), 1);
+  }
+}
+
 TEST_F(FeedWalk, ALikeCountsOnceFromWhicheverTabItComes) {
   const QJsonObject shown{{"id", post()->_placeId}, {"is_good", "false"}, {"good_count", "0"}};
   const auto here = std::make_shared<PlaceDataObject>(shown), there = std::make_shared<PlaceDataObject>(shown);

@@ -2,6 +2,7 @@
 
 #include "kit/files.h"
 #include "kit/sound_recorder.h"
+#include "messages/message_news.h"
 #include "messages/open.h"
 #include "messages/zr_db_manager.h"
 #include "screens/base_view_controller.h"
@@ -98,7 +99,7 @@ TEST_F(Conversation, SaysWhatCouldNotBeSentAndSendsItAgain) {
     answers(reply);
     types("hello");
     EXPECT_TRUE(walk->sees(reply.contains("msg") ? "Not today" : "The message wasn't sent"));
-    walk->tap("Not sent");
+    decide(*walk, "Send again");
     EXPECT_TRUE(walk->until([&] { return kept() == before + 1; }));
     EXPECT_FALSE(walk->shows("Not sent"));
   }
@@ -128,13 +129,36 @@ TEST_F(Conversation, TakesVoices) {
 
   answers({{"rsp", "1"}, {"data", QJsonObject{{"is_success", "no"}}}});
   holdToTalk(2.4);
-  walk->tap("Not sent");
+  decide(*walk, "Send again");
   EXPECT_TRUE(walk->until([&] { return !walk->shows("Not sent"); }));
   const auto posts = [this] { return server.received("v2_message_sendconversation"); };
   ASSERT_TRUE(walk->until([&] { return posts().size() == 3; }));
   const auto sent = posts();
   EXPECT_EQ(sent[1]["files"], sent[2]["files"]);
   EXPECT_EQ(sent[2]["data"]["audio_length"], "2");
+}
+
+TEST_F(Conversation, SaysWhatFailedWhileItOpened) {
+  constexpr qint64 number = 1;
+  ZRDBManager::of(session().userID())->keepUnsent({.number = number, .receiverId = mei, .content = "hello"});
+  SignedInWalk::open([this] {
+    messages::openConversation(mei, "Mei");
+    messageNews().tell({.personId = mei, .number = number, .failure = "Not today"});
+  });
+  EXPECT_TRUE(walk->sees("Not sent"));
+}
+
+TEST_F(Conversation, ForgetsWhatIsNotToBeSentAnyMore) {
+  open();
+  const size_t before = talkOf(*walk).size();
+  answers({{"rsp", "0"}});
+  holdToTalk(2.4);
+  walk->sees("Not sent");
+  const QString recording = ZRDBManager::of(session().userID())->getUnsent().front().fileName;
+  decide(*walk, "Delete");
+  EXPECT_TRUE(walk->until([&] { return !ZRRecordUtil::existsRecordFile(recording); }));
+  EXPECT_EQ(talkOf(*walk).size(), before);
+  EXPECT_TRUE(ZRDBManager::of(session().userID())->getUnsent().empty());
 }
 
 TEST_F(Conversation, GoesOnWhileAVoiceTakesLong) {

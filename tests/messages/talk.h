@@ -11,6 +11,12 @@ inline GTableViewV2& listOf(support::Walk& walk) {
   throw std::runtime_error("The screen in front has no list");
 }
 
+/// What is to become of a message that couldn't be sent: "Send again" or "Delete".
+inline void decide(support::Walk& walk, const QString& what) {
+  walk.tap("Not sent");
+  walk.tap(what);
+}
+
 inline std::vector<PMTalkingDataObject> talkOf(support::Walk& walk) {
   std::vector<PMTalkingDataObject> all;
   for (const auto& row : listOf(walk).dataArray)

@@ -75,7 +75,7 @@ struct Counting {
       for (int number = last + 1; number <= last + breath; ++number)
         walk->until([&] { return hasWritten(number); });
       kit::writeFile(home + "/counted", QByteArray::number(last + breath));
-      if (walk->shows("Not sent")) walk->tap("Not sent");
+      if (walk->shows("Not sent")) decide(*walk, "Send again");
     }
   }
 
@@ -83,10 +83,12 @@ struct Counting {
   QStringList read() const {
     GTableViewV2& list = listOf(*walk);
     const auto goBack = [&] {
-      if (walk->shows("Not sent")) walk->tap("Not sent");
+      if (walk->shows("Not sent")) decide(*walk, "Send again");
       const bool isWhole = list.headerView()->isHidden();
       if (!isWhole && list._loadState() == PagedList::Idle) list.refreshTable(false);
-      return list.dataArray.size() >= 2 * each && ZRDBManager::of(me)->getUnsent().empty();
+      const auto& rows = list.dataArray;
+      const bool isSent = rows.empty() || std::static_pointer_cast<PMTalkingCell>(rows.back())->number == 0;
+      return rows.size() >= 2 * each && isSent;
     };
     for (size_t before = 0; !walk->until(goBack) && list.dataArray.size() > before;)
       before = list.dataArray.size();
