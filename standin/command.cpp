@@ -24,10 +24,8 @@ QString Asked::first(std::initializer_list<const char*> keys) const {
 }
 
 QStringList Asked::list(const char* key) const {
-  const QJsonValue value = data.value(QLatin1String(key));
-  if (!value.isArray()) return asText(value).split(',', Qt::SkipEmptyParts);
   QStringList texts;
-  for (const QJsonValue& each : value.toArray()) texts << asText(each);
+  for (const QJsonValue& each : data.value(QLatin1String(key)).toArray()) texts << asText(each);
   return texts;
 }
 
@@ -78,11 +76,22 @@ static const Commands& commands() {
   return all;
 }
 
+/// What is a list comes as one, and nothing else does. An empty text is an empty list.
+static bool isWellFormed(const QJsonObject& data) {
+  static const QStringList lists{"connect_list", "emails",   "is_need_filtrate", "is_need_get",
+                                 "list",         "phone_no", "request"};
+  for (auto each = data.begin(); each != data.end(); ++each)
+    if (each.value() != "" && each.value().isArray() != lists.contains(each.key())) return false;
+  return true;
+}
+
 Answer answer(Asked asked) {
   if (asked.readsEnglish()) asked.data = asWritten(QJsonValue(asked.data)).toObject();
   const auto command = commands().constFind(asked.command);
   if (command == commands().cend())
     return refused(asked.say("This is not something the server knows.", "服务器不认识这个请求"));
+  if (!isWellFormed(asked.data))
+    return refused(asked.say("The server expects this in another form.", "请求的格式不对"));
   if (command->who == Command::Member && asked.me.isEmpty())
     return refused(asked.say("Please log in first.", "请先登录"));
 

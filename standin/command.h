@@ -27,7 +27,7 @@ struct Asked {
   QString text(const char* key) const;  // also from a number; otherwise empty
   qint64 number(const char* key) const { return text(key).toLongLong(); }
   double decimal(const char* key) const { return text(key).toDouble(); }
-  QStringList list(const char* key) const;                       // a list, or texts parted by commas
+  QStringList list(const char* key) const;                       // empty unless it is one
   QString first(std::initializer_list<const char*> keys) const;  // the first that isn't empty
   bool readsEnglish() const { return headers.value("lang").toString().startsWith("en"); }
   QString say(const char* english, const char* chinese) const;  // in the client's language

@@ -116,12 +116,7 @@ static Answer send(const Asked& asked) {
                   {"message", messageFrom(asked, asked.db().row("select * from messages where id = ?", {id}))}});
 }
 
-static Answer wrongList(const Asked& asked) {
-  return refused(asked.say("The server expects a list.", "服务器需要一个列表"));
-}
-
 static Answer write(const Asked& asked) {
-  if (!asked.data["list"].isArray()) return wrongList(asked);
   for (const QString& to : asked.list("list")) {
     if (const QString no = objection(asked, to); !no.isEmpty()) return refused(no);
     message(asked.world, asked.me, to, asked.text("body"));
@@ -137,7 +132,6 @@ static Answer deleteConversation(const Asked& asked) {
 }
 
 static Answer deleteReminders(const Asked& asked) {
-  if (!asked.data["list"].isArray()) return wrongList(asked);
   for (const QString& id : asked.list("list"))
     asked.db().change("delete from reminders where id = ? and person = ?", {id, asked.me});
   return done();

@@ -67,18 +67,17 @@ static Answer friends(const Asked& asked) {
 }
 
 static Answer addFollow(const Asked& asked) {
-  for (const QString& whom : asked.list("followid")) {
-    if (asked.db().number("select count(*) from people where id = ?", {whom}) == 0)
-      return refused(asked.say("There is nobody like that.", "没有这个用户"));
-    if (asked.db().number("select count(*) from blocks where who = ? and whom = ?", {whom, asked.me}))
-      return refused(asked.say("You can't follow this person.", "对方设置了权限，无法关注"));
-    follow(asked.world, asked.me, whom);
-  }
+  const QString whom = asked.text("followid");
+  if (asked.db().number("select count(*) from people where id = ?", {whom}) == 0)
+    return refused(asked.say("There is nobody like that.", "没有这个用户"));
+  if (asked.db().number("select count(*) from blocks where who = ? and whom = ?", {whom, asked.me}))
+    return refused(asked.say("You can't follow this person.", "对方设置了权限，无法关注"));
+  follow(asked.world, asked.me, whom);
   return done(QJsonObject{{"follow", "SUCCESS"}});
 }
 
 static Answer deleteFollow(const Asked& asked) {
-  for (const QString& whom : asked.list("followid")) unfollow(asked.world, asked.me, whom);
+  unfollow(asked.world, asked.me, asked.text("followid"));
   return done(QJsonObject{{"follow", "SUCCESS"}});
 }
 

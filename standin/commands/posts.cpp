@@ -149,10 +149,8 @@ static Answer removeFavorite(const Asked& asked) {
 }
 
 static Answer deletePosts(const Asked& asked) {
-  int deleted = 0;
-  for (const QString& id : asked.list("placeids"))
-    deleted += asked.db().change("delete from posts where id = ? and person = ?", {id, asked.me});
-  return deleted ? done() : gone(asked);
+  const Values which{asked.text("placeids"), asked.me};
+  return asked.db().change("delete from posts where id = ? and person = ?", which) ? done() : gone(asked);
 }
 
 static Answer report(const Asked& asked) {
@@ -306,7 +304,7 @@ static Answer around(const Asked& asked) {
 }
 
 static Answer topicPhotos(const Asked& asked) {
-  const QString topic = asked.list("topics").value(0);
+  const QString topic = asked.text("topics");
   QJsonObject found =
       topic.isEmpty()
           ? postPage(asked,

@@ -27,7 +27,7 @@ struct Row {
   std::function<Reply()> call;
 };
 
-const QJsonObject given{{"any", "thing"}, {"deep", QJsonArray{1}}};
+const QJsonObject given{{"any", "thing"}, {"list", QJsonArray{1}}};
 const CommentReply answer{"text", "post", "10", "0", "them", "old", "1", "0", "c1"};
 const SquareNearby nearby{"10", "them", "false", "1.5", "2.5", "wall", "sea", "9", "20"};
 const UserCriteria criteria{"5", "false", "1.5", "2.5", "cn", "zj", "hz", "f", "20", "10", "0", "1", "viewer"};
@@ -72,7 +72,7 @@ const Row rows[] = {
      [] { return vl_setLinkOtherBlogWithType("connect", "renren2", "lin", "pw"); }},
     {"A people_setconnectsns en=douban cmd=disconnect uid=me password=pw username=lin",
      [] { return vl_setLinkOtherBlogWithType("disconnect", "douban", "lin", "pw"); }},
-    {"D v2_user_share any=thing deep=[1]", [] { return vl_shareLinkOrLogin(given); }},
+    {"D v2_user_share any=thing list=[1]", [] { return vl_shareLinkOrLogin(given); }},
     {"Ds people_sendupgradeweibo user_id=stored-id", vl_sendupgradeweibo},
     {"A security_upgrade -", vl_getupgradeInfo},
     {"D people_deleteiphonetoken token=push-token device_type=0 sub_app_type=0",
@@ -109,7 +109,7 @@ const Row rows[] = {
     {"C people_setsendmsgrule uid=me is_sendmsg_limited=1", [] { return vl_setSendMsgRule("1"); }},
 
     // Posts
-    {"A v2_place_addphotodetail any=thing deep=[1]", [] { return vl_addV2placedetaileWithData(given); }},
+    {"A v2_place_addphotodetail any=thing list=[1]", [] { return vl_addV2placedetaileWithData(given); }},
     {"A v2_event_list type=follow num=10 uid=them since_id=9 event_id=8 mode=1",
      [] { return vl_v2getEventListWithType("follow", "10", "them", "9", "8"); }},
     {"A v2_event_list type=follow num=10 uid=them",
@@ -197,17 +197,17 @@ const Row rows[] = {
      [] { return vl_v2getMessageList("at", "in", "0", "10", QJsonArray(), "9"); }},
     {"D v2_message_remindlist uid=me message_type=at folder_type=in offset=0 num=10",
      [] { return vl_v2getMessageList("at", "in", "0", "10", {}, "9"); }},
-    {"Bqs v2_user_push_statistics user_id=them push_content={\"any\":\"thing\",\"deep\":[1]}",
+    {"Bqs v2_user_push_statistics user_id=them push_content={\"any\":\"thing\",\"list\":[1]}",
      [] { return vl_get_v2_user_push_statistics("them", given); }},
     {"Bq message_havenewmsg uid=me log=fell type=0", [] { return vl_getMessageNewWithMistakeInfo("fell"); }},
-    {"Bq message_havenewmsg uid=me log={\"any\":\"thing\",\"deep\":[1]} type=1",
+    {"Bq message_havenewmsg uid=me log={\"any\":\"thing\",\"list\":[1]} type=1",
      [] { return vl_getImageMistakeInfo(given); }},
     {"Bq v2_message_newconversation since_id=9", [] { return vl_getMessageConversationNew("9"); }},
 
     // People
     {"C v2_user_getfans user_id=them num=10 offset=0 since_id=9",
      [] { return vl_getPeopleListType("v2_user_getfans", "them", "10", "0", "9"); }},
-    {"D web_searchmy any=thing deep=[1]", [] { return vl_getFollowersAll(given); }},
+    {"D web_searchmy any=thing list=[1]", [] { return vl_getFollowersAll(given); }},
     {"B people_addfollow followid=them uid=me comment= type=", [] { return vl_addFollow("them", ""); }},
     {"B people_delfollow followid=them uid=me", [] { return vl_deleteFollow("them"); }},
     {"A v2_user_recommend user_id=them latitude=1.5 longitude=2.5 distance=5",
@@ -255,7 +255,7 @@ const Row rows[] = {
     {"A v2_relation_getcommunityfriends user_id=me since_id=9 num=10 type=sina2",
      [] { return vl_getrelationfollowers("10", "9", "sina2"); }},
     {"B v2_relation_followlist user_id=them type=sina2", [] { return vl_getOtherLoginFriend("sina2", "them"); }},
-    {"C relation_loadcontact any=thing deep=[1]", [] { return vl_uploadUserContacts(given); }},
+    {"C relation_loadcontact any=thing list=[1]", [] { return vl_uploadUserContacts(given); }},
     {"C badge_list uid=them selfid=me", [] { return vl_getBadegList("them", "me"); }},
     {"C badge_detail uid=them selfid=me badge_id=b1", [] { return vl_getBadegDetail("them", "me", "b1"); }},
 
@@ -401,7 +401,9 @@ TEST(Commands, ArriveAsTheServerKnowsThem) {
     const Expected expected(row);
     const int countedBefore = appState().totalReq;
     client.server.forget();
-    EXPECT_TRUE(row.call().arrived);
+    const Reply reply = row.call();
+    EXPECT_TRUE(reply.arrived);
+    EXPECT_FALSE(reply.message().contains("in another form")) << "a list as a text, or the other way round";
     EXPECT_EQ(appState().totalReq - countedBefore, expected.how.contains('q') ? 0 : 1);
 
     const QList<QJsonObject> received = client.server.received();

@@ -80,6 +80,16 @@ TEST(Standin, LetsNobodyActForOthers) {
   EXPECT_EQ(server.ask("v2_message_conversation", talk)["rsp"], "0");
 }
 
+TEST(Standin, TakesListsAsListsAndTextsAsTexts) {
+  Standin server;
+  const QString lin = server.login();
+  const QJsonArray list{"3"};
+  EXPECT_EQ(server.ask("message_write", {{"list", "3"}, {"body", "hello"}}, lin)["rsp"], "0");
+  EXPECT_EQ(server.ask("message_delete", {{"list", "3"}}, lin)["rsp"], "0");
+  EXPECT_EQ(server.ask("people_addfollow", {{"followid", list}}, lin)["rsp"], "0");
+  EXPECT_EQ(server.ask("place_delplace", {{"placeids", list}}, lin)["rsp"], "0");
+}
+
 TEST(Standin, TakesHostileInputAsText) {
   Standin server;
   const QString lin = server.login(), quote = "'; drop table posts; --";
