@@ -61,7 +61,7 @@ std::shared_ptr<kit::Button> FullScreen::addNextButton() {
   next->setTitleColor(kit::look::accent);
   next->setFont(kit::font(18));
   next->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-  pressBy(Qt::Key_Return, next);
+  next->takesReturn = true;
   return next;
 }
 

@@ -65,7 +65,7 @@ void EditorController::viewDidLoad() {
   SetVersion7BgColor();
   initBasicTitle(kit::localized("TKN_EDIT_TITLE"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(kit::localized("TKN_EDIT_NEXT"));
+  getRightBtnOnlyWithTitle(kit::localized("TKN_EDIT_NEXT"))->takesReturn = true;
   undo_ = view()->add<kit::Button>(QRectF(208, 21, 44, 44), [this] { undo(); });
   undo_->setImage(kit::Picture::named("edit_undo"));
   addPicture();

@@ -61,8 +61,10 @@ void FilterMarketController::show() {
     (row->isOwn() ? own_ : reply::flag(offer, "is_add") ? elsewhere : others).push_back(row);
   }
   std::ranges::sort(own_, {}, [&](const auto& row) { return ids.indexOf(row->id()); });
-  for (size_t i = 0; i < own_.size(); ++i)
+  for (size_t i = 0; i < own_.size(); ++i) {
     own_[i]->on_hold = kit::guard(this, [this, i](kit::Gesture::State state, QPointF at) { drag(i, state, at); });
+    own_[i]->on_step = kit::guard(this, [this, i](int by) { step(i, by); });
+  }
 
   list_->resetCell();
   append("TKN_MARKET_YOURS", own_);
@@ -107,9 +109,22 @@ void FilterMarketController::drag(size_t row, kit::Gesture::State state, QPointF
 
 void FilterMarketController::drop() {
   std::exchange(dragged_.shown, nullptr)->removeFromSuperview();
+  move(dragged_.from, dragged_.to);
+}
+
+void FilterMarketController::step(size_t row, int by) {
+  const int to = int(row) + by;
+  if (to < 0 || to >= int(own_.size())) return;
+  move(row, size_t(to));
+  kit::onMain(kit::guard(this, [this, to] {
+    if (to < int(own_.size())) own_[size_t(to)]->enter();
+  }));
+}
+
+void FilterMarketController::move(size_t from, size_t to) {
   QStringList ids;
   for (const auto& row : own_) ids << row->id();
-  ids.move(qsizetype(dragged_.from), qsizetype(dragged_.to));
+  ids.move(qsizetype(from), qsizetype(to));
   catalogue().setOrder(ids);
   show();
 }

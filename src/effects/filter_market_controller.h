@@ -21,6 +21,8 @@ class FilterMarketController : public ZRController, public ExtendableTableViewDe
   void append(const char* title, const std::vector<std::shared_ptr<MarketRow>>&);
   void drag(size_t row, kit::Gesture::State, QPointF at);
   void drop();
+  void step(size_t row, int by);
+  void move(size_t from, size_t to);
 
   const Goods goods_;
   std::shared_ptr<GTableViewV2> list_;

@@ -2,6 +2,7 @@
 
 #include <QFile>
 #include <QImageReader>
+#include <QKeyEvent>
 
 #include "core/account.h"
 #include "core/image_net_manager.h"
@@ -9,9 +10,11 @@
 #include "core/reply.h"
 #include "effects/image_filter_manage.h"
 #include "effects/zr_z_file_manage.h"
+#include "kit/key_focus.h"
 #include "kit/label.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
+#include "kit/window.h"
 #include "protocol/effects.h"
 #include "screens/open.h"
 
@@ -24,8 +27,26 @@ QString MarketRow::url() const { return reply::text(cellData, "filters_url"); }
 bool MarketRow::isOwn() const { return catalogue().ownFilters().contains(id()); }
 bool MarketRow::isNew() const { return !catalogue().isCurrent(id(), reply::text(cellData, "version")); }
 
+namespace {
+
+class Stepping : public kit::View {
+ public:
+  Stepping(QRectF frame, std::function<void(int)> step) : View(frame), step_(std::move(step)) {}
+  bool keyInside(const QKeyEvent& event) override {
+    const int by = event.key() == Qt::Key_Up ? -1 : event.key() == Qt::Key_Down ? 1 : 0;
+    if (!by || !step_ || event.modifiers() != Qt::ShiftModifier) return false;
+    step_(by);
+    return true;
+  }
+
+ private:
+  const std::function<void(int)> step_;
+};
+
+}  // namespace
+
 std::shared_ptr<kit::View> MarketRow::createCell() {
-  const auto row = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, height));
+  const auto row = kit::make<Stepping>(QRectF(0, 0, kit::screenWidth, height), on_step);
   row->setBackground(kit::look::card);
   const auto picture = row->add<kit::ImageView>(QRectF(10, 8, 60, 60));
   picture->setBackground(kit::look::hairline);
@@ -71,6 +92,11 @@ void MarketRow::dress() {
                                   : isNew()  ? "TKN_MARKET_UPDATE"
                                              : "TKN_MARKET_REMOVE"));
   button->setTitleColor(isComing_ || (isOwn() && !isNew()) ? kit::look::secondText : kit::look::accent);
+}
+
+void MarketRow::enter() {
+  const auto button = button_.lock();
+  if (button && button->phoneWindow()) button->phoneWindow()->keys().enter(*button);
 }
 
 void MarketRow::tap() {

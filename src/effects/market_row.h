@@ -19,7 +19,9 @@ class MarketRow : public GDataObjectV2, public ImageDownloadDelegate {
   QString id() const;
   bool isOwn() const;
   std::function<void(kit::Gesture::State, QPointF at)> on_hold;  // in the window; unset: its place is fixed
+  std::function<void(int by)> on_step;                           // Shift and an arrow key
   std::shared_ptr<kit::View> shown() const { return view_.lock(); }
+  void enter();  // the keys are here now
 
   void imageDownloadFinish(const kit::Picture&, const ImageDownloadItem&) override;
   void imageDownloadFailed(const ImageDownloadItem&) override;

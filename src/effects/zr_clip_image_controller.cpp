@@ -19,7 +19,7 @@ void ZRClipImageController::viewDidLoad() {
   SetVersion7BgColor();
   initBasicTitle(kit::localized("TKN_CLIP_TITLE"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(kit::localized("TKN_EDIT_NEXT"));
+  getRightBtnOnlyWithTitle(kit::localized("TKN_EDIT_NEXT"))->takesReturn = true;
 
   const QRectF place(0, barBottom + (view()->height() - barBottom - side) / 2, side, side);
   picture_ = view()->add<kit::ImageView>(place);

@@ -56,7 +56,7 @@ QList<ABController::Section> ABController::initData(Type type) {
 void ABController::show(const QList<Section>& sections) {
   sectionArray_ = sections;
   if (selectDone_) addNumberField();
-  if (selectDone_ || !sections.isEmpty()) getRightBtnOnlyWithTitle(localized("TKN_OK"));
+  if (selectDone_ || !sections.isEmpty()) getRightBtnOnlyWithTitle(localized("TKN_OK"))->takesReturn = true;
   const double field = selectDone_ ? fieldHeight : 0;
   if (sections.isEmpty()) {
     const char* nobody = type_ == Phone ? "TKN_NO_CONTACT_PHONE" : "TKN_NO_CONTACT_MAIL";

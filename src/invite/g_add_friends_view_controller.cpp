@@ -53,7 +53,7 @@ void GAddFriendsViewController::viewDidLoad() {
   start(*list_);
   initBasicTitle(localized("TKN_FRIEND_ADD1"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(localized("TKN_INVITE_FRIENDS"));
+  getRightBtnOnlyWithTitle(localized("TKN_INVITE_FRIENDS"))->takesReturn = true;
 }
 
 std::shared_ptr<kit::View> GAddFriendsViewController::getTableHeaderView() {

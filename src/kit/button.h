@@ -15,6 +15,8 @@ class Control : public View {
   std::function<void()> on_up_outside;   // released outside, or the touch was taken away
   std::function<void()> on_change;       // a value was changed by the user
 
+  bool takesReturn = false;  // the page is for this: Return presses it when nothing else has the keys
+
   void setEnabled(bool);
   bool isEnabled() const { return enabled_; }
   void setSelected(bool);

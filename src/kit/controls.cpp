@@ -195,10 +195,20 @@ bool SegmentedControl::touch(const Touch& touch) {
   Control::touch(touch);
   pressed_ = isHighlighted() ? under : -1;
   setNeedsDisplay();
-  if (touch.phase != Touch::Phase::Ended || !pressed || under == selected_) return true;
-  select(under);
-  if (on_change) on_change();
+  if (touch.phase == Touch::Phase::Ended && pressed) choose(under);
   return true;
+}
+
+void SegmentedControl::choose(int segment) {
+  const int before = selected_;
+  select(segment);
+  if (selected_ != before && on_change) on_change();
+}
+
+bool SegmentedControl::keyInside(const QKeyEvent& event) {
+  const int way = event.key() == Qt::Key_Left ? -1 : event.key() == Qt::Key_Right ? 1 : 0;
+  if (way) choose(std::max(0, selected_ + way));
+  return way != 0;
 }
 
 void SegmentedControl::draw(QPainter& painter) {

@@ -100,6 +100,7 @@ class SegmentedControl : public Control {
   void select(int);  // -1: none
   int selected() const { return selected_; }
   bool touch(const Touch&) override;
+  bool keyInside(const QKeyEvent&) override;  // left and right
   bool followsDrags() const override { return true; }
 
  protected:
@@ -107,11 +108,12 @@ class SegmentedControl : public Control {
   bool drawsContent() const override { return true; }
 
  private:
+  void choose(int);
   QStringList titles_;
   int selected_ = 0, pressed_ = -1;
 };
 
-/// Wheels side by side. Rows are texts, or views of your own.
+/// Wheels side by side. Rows are texts, or views of your own. Arrow keys go from wheel to wheel and turn them.
 class Picker : public View {
  public:
   static constexpr double rowHeight = 36;
@@ -126,6 +128,7 @@ class Picker : public View {
   void reload(int column = -1);                                        // -1: all
   void select(int column, int row, bool animated = false);
   int selected(int column) const;
+  bool key(const QKeyEvent&) override;
 
  protected:
   void layoutSubviews() override;
@@ -134,6 +137,7 @@ class Picker : public View {
 
  private:
   std::vector<std::shared_ptr<class PickerWheel>> wheels_;
+  int turned_ = 0;  // by keys
 };
 
 /// Three wheels in the order of the user's language.

@@ -1,3 +1,4 @@
+#include <QKeyEvent>
 #include <QLocale>
 #include <algorithm>
 #include <cmath>
@@ -24,14 +25,20 @@ class PickerWheel : public TableView {
       deselect(false);
       setOffset(offsetOf(path.row), true);
     };
-    const auto rest = [this, &picker, column] {
+    rest_ = [this, &picker, column] {
       const int row = nearest();
       if (row >= 0 && row != std::exchange(selected_, row) && picker.on_select) picker.on_select(column, row);
     };
-    on_rest = on_animation_end = rest;
-    on_drag_end = [rest](bool goesOn) {
-      if (!goesOn) rest();
+    on_rest = on_animation_end = rest_;
+    on_drag_end = [this](bool goesOn) {
+      if (!goesOn) rest_();
     };
+  }
+
+  bool key(const QKeyEvent&) override { return false; }  // the picker turns one of them
+  void turn(int rowsOn) {
+    setOffset(offsetOf(std::clamp(selected_ + rowsOn, 0, std::max(0, rows(0) - 1))));
+    rest_();
   }
 
   int selected() const { return selected_; }
@@ -93,6 +100,7 @@ class PickerWheel : public TableView {
     return made;
   }
 
+  std::function<void()> rest_;
   int selected_ = 0;
 };
 
@@ -128,6 +136,17 @@ void Picker::layoutSubviews() {
     wheels_[at]->layoutIfNeeded();
     left += wide;
   }
+}
+
+bool Picker::key(const QKeyEvent& event) {
+  const auto is = [&](int one, int other) { return event.key() == one ? -1 : event.key() == other ? 1 : 0; };
+  const int aside = is(Qt::Key_Left, Qt::Key_Right), rows = is(Qt::Key_Up, Qt::Key_Down);
+  if ((!aside && !rows) || wheels_.empty() || !isInReach()) return false;
+  turned_ = std::clamp(turned_ + aside, 0, int(wheels_.size()) - 1);
+  if (rows) wheels_[size_t(turned_)]->turn(rows);
+  for (const auto& wheel : wheels_)
+    wheel->setBorder(wheel == wheels_[size_t(turned_)] && wheels_.size() > 1 ? 2 : 0, look::accent);
+  return true;
 }
 
 void Picker::draw(QPainter& painter) {

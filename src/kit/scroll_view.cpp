@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "kit/animation.h"
+#include "kit/key_focus.h"
 #include "kit/look.h"
 #include "kit/scroll_gesture.h"
 #include "kit/scroller.h"
@@ -202,9 +203,10 @@ bool ScrollView::key(const QKeyEvent& event) {
                                           {Qt::Key_End, {0, all}},
                                           {Qt::Key_Left, {scroller_->paging ? -width() : -line, 0}},
                                           {Qt::Key_Right, {scroller_->paging ? width() : line, 0}}};
-  for (const auto& [key, by] : ways)
-    if (key == event.key()) return isInReach() && scroller_->wheel(by);
-  return false;
+  const auto way = std::ranges::find(ways, event.key(), &std::pair<int, QPointF>::first);
+  if (way == std::end(ways) || !isInReach() || !scroller_->wheel(way->second)) return false;
+  phoneWindow()->keys().scrolled(*this);
+  return true;
 }
 
 }  // namespace kit

@@ -1,10 +1,13 @@
+#include <QKeyEvent>
 #include <algorithm>
 
 #include "kit/animation.h"
 #include "kit/gesture.h"
 #include "kit/glyph.h"
+#include "kit/key_focus.h"
 #include "kit/table_rows.h"
 #include "kit/text_table.h"
+#include "kit/window.h"
 
 namespace kit {
 
@@ -82,6 +85,21 @@ void TableView::open(std::optional<IndexPath> path, std::optional<double> pulled
   }
   rows_->pulled = pulled.value_or(cell->remove_->width());
   animate(0.25, [&] { prepareEditing(*cell, *path); });
+}
+
+bool TableCell::keyInside(const QKeyEvent& event) {
+  auto* table = dynamic_cast<TableView*>(superview());
+  return table && table->openByKey(*this, event.key());
+}
+
+bool TableView::openByKey(TableCell& cell, int key) {
+  const auto path = pathOf(cell);
+  const bool opens = key == Qt::Key_Delete && edit_style && path && edit_style(*path) == Edit::Delete;
+  const bool closes = key == Qt::Key_Escape && path && rows_->open == path;
+  if (!opens && !closes) return false;
+  open(opens ? path : std::nullopt);
+  phoneWindow()->keys().enter(opens ? *cell.remove_ : static_cast<View&>(cell));
+  return true;
 }
 
 void TableView::decide(const TableCell& cell, Edit style) {

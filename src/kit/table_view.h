@@ -31,7 +31,8 @@ class TableCell : public View {
   void setHighlights(bool on) { highlights_ = on; }  // shades while touched and selected
   const QString& reuseName() const { return reuseName_; }
 
-  bool touch(const Touch&) override;  // selects the row in its table
+  bool touch(const Touch&) override;          // selects the row in its table
+  bool keyInside(const QKeyEvent&) override;  // Delete opens it, as a swipe does; Escape closes it
 
  protected:
   void layoutSubviews() override;
@@ -127,6 +128,7 @@ class TableView : public ScrollView {
   void recycle(const std::shared_ptr<TableCell>&);
   void select(const TableCell&);
   void prepareEditing(TableCell&, IndexPath);
+  bool openByKey(TableCell&, int key);
   void swipe(class PanGesture&);
   void open(std::optional<IndexPath>, std::optional<double> pulled = {});  // unset: wholly
   void decide(const TableCell&, Edit);

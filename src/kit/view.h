@@ -130,6 +130,9 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   /// A key that nothing being typed into has used. Asked from the topmost view down until one answers true.
   virtual bool key(const QKeyEvent&) { return false; }
 
+  /// A key while Tab has led to this view or to something in it. Asked from there up, before all others.
+  virtual bool keyInside(const QKeyEvent&) { return false; }
+
   // Typing.
   virtual bool becomeFirstResponder() { return false; }
   virtual void resignFirstResponder() {}

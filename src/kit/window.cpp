@@ -55,6 +55,7 @@ Window::Window(double height)
 }
 
 Window::~Window() {
+  keys_->hide();
   touches_->cancel();
   for (const auto& layer : layers()) layer->setParentItem(nullptr);
   root_.reset();
@@ -199,7 +200,7 @@ bool offerKey(View& view, const QKeyEvent& event) {
 }  // namespace
 
 bool Window::key(const QKeyEvent& event) {
-  if (keys_->tap(event)) return true;
+  if (keys_->offer(event)) return true;
   const QPointF middle = content_->bounds().center();
   const auto all = layers();
   for (auto layer = all.rbegin(); layer != all.rend(); ++layer) {

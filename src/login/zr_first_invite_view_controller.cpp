@@ -18,7 +18,7 @@ void ZRFirstInviteViewController::viewDidLoad() {
   peopleTable_->setEndOfTable(true);
   peopleTable_->refreshTable(false);
   initBasicTitle(kit::localized("TKN_FIRST_FOLLOW"));
-  getRightBtnOnlyWithTitle(kit::localized("TKN_CONFIG_SHARELINK"));
+  getRightBtnOnlyWithTitle(kit::localized("TKN_CONFIG_SHARELINK"))->takesReturn = true;
 }
 
 bool ZRFirstInviteViewController::reloadTableWithData(const QString&) {

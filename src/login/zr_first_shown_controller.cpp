@@ -4,6 +4,7 @@
 #include "core/preference_manager.h"
 #include "core/utilities.h"
 #include "kit/animation.h"
+#include "kit/gesture.h"
 #include "kit/image_view.h"
 #include "kit/text_input.h"
 #include "kit/text_table.h"
@@ -21,12 +22,6 @@ namespace {
 
 constexpr QColor typed = kit::rgb(0xBFC9CC);
 constexpr double panelLeft = 22.5, panelWidth = 276;
-
-/// Touched beside the controls, the form puts the keyboard away.
-void closesKeyboard(kit::View& view) {
-  auto ground = view.add<kit::Control>(view.bounds());
-  ground->on_tap = [] { kit::Window::main()->endEditing(); };
-}
 
 std::shared_ptr<kit::Button> addLink(kit::View& panel, const char* title, double top, double right,
                                      std::function<void()> tapped) {
@@ -63,7 +58,7 @@ void ZRFirstShownController::createLoginView() {
   const double height = screen.height() - kit::statusBand;
   const double top = (height - 457) / 2 + kit::statusBand;
   auto container = view()->add<kit::View>(QRectF(0, height, screen.width(), height));
-  closesKeyboard(*container);
+  container->addGesture(std::make_shared<kit::TapGesture>([] { kit::Window::main()->endEditing(); }));
   createLoginTopView(*container, top);
   createLoginBottomView(*container, top + 311);
   kit::animate(0.3, [container, place = QRectF(0, 0, screen.width(), height)] { container->setFrame(place); });
@@ -72,7 +67,6 @@ void ZRFirstShownController::createLoginView() {
 void ZRFirstShownController::createLoginTopView(kit::View& container, double top) {
   auto panel =
       container.add<kit::ImageView>(QRectF(panelLeft, top, panelWidth, 331), Picture::named("login_backTop.png"));
-  closesKeyboard(*panel);
   const char* logo = kit::isEnglish() ? "vellic_en.png" : "vellic_zh.png";
   panel->add<kit::ImageView>(QRectF(95.5, 13, 85, 39), Picture::named(logo));
 
@@ -105,6 +99,7 @@ void ZRFirstShownController::addButtons(kit::View& panel) {
   enter->setTitle(localized("TKN_OTHERLOGIN_DONE_NEW"));
   enter->setFont(kit::font(16));
   enter->setTitleColor(Qt::white);
+  enter->takesReturn = true;
   addLink(panel, "TKN_NEW_REGISt_VELLIC", 230.5, 0, signup::openSignUp);
   panel.add<kit::Label>(QRectF(22.5, 281, 231, 20), localized("TKN_NEW_OTHERLOGIN"), kit::font(14),
                         kit::look::hint);

@@ -38,7 +38,7 @@ void ZRLoginOtherViewController::viewDidLoad() {
     buildForm();
   initBasicTitle(titleFor(accountType_));
   initLeftButton();
-  if (!page) getRightBtnOnlyWithTitle(localized("TKN_OTHERLOGIN_DONE_NEW"));
+  if (!page) getRightBtnOnlyWithTitle(localized("TKN_OTHERLOGIN_DONE_NEW"))->takesReturn = true;
 }
 
 void ZRLoginOtherViewController::back() {

@@ -19,9 +19,7 @@ CaptionEditor::CaptionEditor(const QString& tips) : View({0, 0, kit::screenWidth
   inputTextView_->setFont(kit::font(14));
   inputTextView_->setInsets({5, 8, 5, 5});
   inputTextView_->setReturnKey(kit::ReturnKey::Done);
-  tips_ = inputTextView_->add<kit::Label>(QRectF(5, 8, 290, 21), tips, kit::font(14), kit::look::hint);
-  tips_->setTouchable(false);
-  inputTextView_->on_begin = [this] { tips_->setHidden(true); };
+  inputTextView_->setPlaceholder(tips);
   inputTextView_->on_end = [this] { showEmoji(false); };
   inputTextView_->on_return = [this] { rest(); };
   inputTextView_->on_change = [this] {
@@ -48,7 +46,6 @@ void CaptionEditor::addTools() {
 
 void CaptionEditor::setText(const QString& text) {
   inputTextView_->setText(text);
-  tips_->setHidden(!text.isEmpty());
   count();
 }
 
@@ -94,7 +91,6 @@ void CaptionEditor::delEmoji() { ZRController::delKeyWordOnSelection(*inputTextV
 void CaptionEditor::pushAltPage() {
   screens::silence();
   people::pickMention(kit::guard(this, [this](const QString& name) {
-    tips_->setHidden(true);
     if (!name.isEmpty()) appendSendTxt('@' + name + ' ');
   }));
 }

@@ -14,6 +14,7 @@ class CaptionEditor : public kit::View, public ZREmotionKeyBoardViewDelegate {
   void setText(const QString&);
   std::function<void()> on_change;  // by the user
   bool maySend();                   // not when it is too long; then the user is told
+  void begin() { inputTextView_->becomeFirstResponder(); }
   void rest() { inputTextView_->resignFirstResponder(); }
 
   void selectEmoji(const QString& token) override;
@@ -30,7 +31,7 @@ class CaptionEditor : public kit::View, public ZREmotionKeyBoardViewDelegate {
   void count();
 
   std::shared_ptr<kit::TextView> inputTextView_;
-  std::shared_ptr<kit::Label> charNumL_, tips_;
+  std::shared_ptr<kit::Label> charNumL_;
   std::shared_ptr<kit::Button> emojiSwitch_;
   std::shared_ptr<ZREmotionKeyBoardView> emojiKeyBoard_;  // while it takes the keyboard's place
 };

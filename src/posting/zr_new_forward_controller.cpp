@@ -34,7 +34,7 @@ void ZRNewForwardController::viewDidLoad() {
   });
   initBasicTitle(localized("TKN_SHARE_PIC"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(localized("TKN_SENDFEEDBACK"));
+  getRightBtnOnlyWithTitle(localized("TKN_SENDFEEDBACK"))->takesReturn = true;
 }
 
 void ZRNewForwardController::addCommentSwitch() {

@@ -40,6 +40,7 @@ void ZRNewShareUploadViewController::viewDidLoad() {
   tags_ = mainView_->add<TagArea>(before.tags.isEmpty() ? QStringList(from_.selTagString) : before.tags);
   shares_ = mainView_->add<ShareTargets>();
   caption_->setText(before.caption);
+  caption_->begin();
   if (before.place) place_->choose(*before.place);
   caption_->on_change = [this] { keepSoon(); };
   tags_->on_change = [this] {
@@ -54,7 +55,7 @@ void ZRNewShareUploadViewController::viewDidLoad() {
   });
   initBasicTitle(localized("TKN_PHOTO_SHARE_TITLE"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(localized("TKN_UPLOAD"));
+  getRightBtnOnlyWithTitle(localized("TKN_UPLOAD"))->takesReturn = true;
 }
 
 void ZRNewShareUploadViewController::layOut() {

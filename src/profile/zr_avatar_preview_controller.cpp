@@ -60,7 +60,7 @@ void ZRAvatarPreviewController::viewDidLoad() {
   view()->add<kit::ImageView>(belowBar(), preview_.img)->setFit(kit::ImageView::Fit::Inside);
   initBasicTitle(localized(preview_.typeImage == Background ? "TKN_NEW_ME_IMAGEYULAN" : "TKN_USERICONPREVIEW"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(localized("TKN_UPLOAD"));
+  getRightBtnOnlyWithTitle(localized("TKN_UPLOAD"))->takesReturn = true;
 }
 
 void ZRAvatarPreviewController::rightClick() { preview_.typeImage == Background ? uploadBg() : uploadAvatar(); }

@@ -51,7 +51,7 @@ void ZRUserProfileViewController::viewDidLoad() {
   SetVersion7BgColor();
   initBasicTitle(localized("TKN_Profile_UserInfo"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(localized("TKN_ACCOUNT_FINISH"));
+  getRightBtnOnlyWithTitle(localized("TKN_ACCOUNT_FINISH"))->takesReturn = true;
   ownNews_ = ownNews().add([this](const OwnNews& news) {
     if (userImageV_ && !news.avatar.isNull()) userImageV_->loadImage({}, news.avatar);
   });

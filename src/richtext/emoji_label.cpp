@@ -2,9 +2,13 @@
 
 #include <cmath>
 
+#include "kit/button.h"
+
 GEmojiLabel::GEmojiLabel(QRectF frame, const richtext::Style& style) : View(frame), style_(style) {}
 
-GEmojiLabel::GEmojiLabel(QPointF at, richtext::RichText text) : View({at, text.size()}), text_(std::move(text)) {}
+GEmojiLabel::GEmojiLabel(QPointF at, richtext::RichText text) : View({at, text.size()}), text_(std::move(text)) {
+  addLinks();
+}
 
 std::shared_ptr<GEmojiLabel> GEmojiLabel::createVEmojiLabel(const QString& text, const QStringList& pieces,
                                                             QRectF frame, QColor color, int linenum,
@@ -26,23 +30,17 @@ void GEmojiLabel::setTexts(const QStringList& pieces, const QString& text) {
 void GEmojiLabel::setRichText(richtext::RichText text) {
   text_ = std::move(text);
   setFrame({frame().topLeft(), text_.size()});
+  addLinks();
   setNeedsDisplay();
 }
 
-QString GEmojiLabel::tokenAt(QPointF point) const {
+void GEmojiLabel::addLinks() {
+  removeAllSubviews();
   for (const auto& token : text_.tokens())
-    if (token.area.contains(point)) return token.piece;
-  return {};
+    add<kit::Control>(token.area)->on_tap = [piece = token.piece] { richtext::openToken(piece); };
 }
 
 kit::View* GEmojiLabel::hitTest(QPointF point) {
-  return View::hitTest(point) && !tokenAt(point).isNull() ? this : nullptr;
-}
-
-bool GEmojiLabel::touch(const kit::Touch& touch) {
-  const QString token = tokenAt(convertFromWindow(touch.position));
-  if (touch.phase == kit::Touch::Phase::Began) touched_ = token;
-  if (touch.phase == kit::Touch::Phase::Ended && !touched_.isNull() && token == touched_)
-    richtext::openToken(token);
-  return true;
+  View* hit = View::hitTest(point);
+  return hit == this ? nullptr : hit;
 }

@@ -34,16 +34,14 @@ class GEmojiLabel : public kit::View, public richtext::Markup {
   double lastWidth() const { return text_.lastWidth(); }
 
   kit::View* hitTest(QPointF) override;
-  bool touch(const kit::Touch&) override;
 
  protected:
   void draw(QPainter& painter) override { text_.draw(painter); }
   bool drawsContent() const override { return true; }
 
  private:
-  QString tokenAt(QPointF) const;
+  void addLinks();
 
   richtext::Style style_;
   richtext::RichText text_;
-  QString touched_;
 };

@@ -44,6 +44,7 @@ std::shared_ptr<kit::Button> buildMainButton(kit::View& view, QRectF frame, cons
   button->setTitle(kit::localized(title));
   button->setTitleColor(Qt::white);
   button->setFont(kit::font(16));
+  button->takesReturn = true;
   return button;
 }
 

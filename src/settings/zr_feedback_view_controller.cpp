@@ -41,7 +41,7 @@ void ZRFeedbackViewController::viewDidLoad() {
   textDidChange();
   initBasicTitle(localized("TKN_MORE_FEEDBACK"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(localized("TKN_SENDFEEDBACK11"));
+  getRightBtnOnlyWithTitle(localized("TKN_SENDFEEDBACK11"))->takesReturn = true;
   feedbackTV_->select({int(feedbackTV_->text().size()), 0});
   feedbackTV_->becomeFirstResponder();
 }

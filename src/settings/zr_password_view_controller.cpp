@@ -48,7 +48,7 @@ void ZRPasswordViewController::viewDidLoad() {
   form->setContentSize({kit::screenWidth, rule->frame().bottom()});
   initBasicTitle(localized("TKN_PWDSETTING"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(localized("TKN_OK_NEW_PASSWORD11"));
+  getRightBtnOnlyWithTitle(localized("TKN_OK_NEW_PASSWORD11"))->takesReturn = true;
 }
 
 std::shared_ptr<kit::TextField> ZRPasswordViewController::addField(kit::View& form, double y, const char* hint) {

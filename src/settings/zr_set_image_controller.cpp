@@ -30,7 +30,7 @@ void ZRSetImageController::viewDidLoad() {
   tableV_ = list;
   initBasicTitle(localized("TKN_PICTURE_SET"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(localized("TKN_OK_NEW_PASSWORD11"));
+  getRightBtnOnlyWithTitle(localized("TKN_OK_NEW_PASSWORD11"))->takesReturn = true;
 }
 
 std::shared_ptr<kit::TableCell> ZRSetImageController::makeRow(int row) {

@@ -46,7 +46,7 @@ void SelectServerController::viewDidLoad() {
   addButton(165, "Test network", [this] { sendHttpRequest(); });
   initBasicTitle("Servers");
   initLeftButton();
-  getRightBtnOnlyWithTitle("Save");
+  getRightBtnOnlyWithTitle("Save")->takesReturn = true;
   doModeButton();
 }
 

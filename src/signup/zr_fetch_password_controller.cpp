@@ -33,7 +33,7 @@ void ZRFetchPasswordController::viewDidLoad() {
 
   initBasicTitle(localized("TKN_SEAK_PASSWORD"));
   initLeftButton();
-  getRightBtnOnlyWithTitle(localized("TKN_SEND"));
+  getRightBtnOnlyWithTitle(localized("TKN_SEND"))->takesReturn = true;
   genericTextField_->becomeFirstResponder();
 }
 

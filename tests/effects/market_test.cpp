@@ -141,6 +141,16 @@ TEST_F(Market, KnowsNewerOnesAndThoseOfAnotherDeviceAndKeepsTheirOrder) {
     for (int y = 10; y <= 80; y += 10) walk.mouse(QEvent::MouseMove, first + QPointF(0, y));
   });
   EXPECT_EQ(catalogue().ownFilters(), QStringList({"103", "101"}));
+
+  // By keys, which stay with the row that moves
+  for (int stop = 0; stop < 4; ++stop) walk.press(Qt::Key_Tab);  // back, heading, row, its button
+  for (const auto& [key, order] : {std::pair(Qt::Key_Down, QStringList({"101", "103"})),
+                                   {Qt::Key_Down, {"101", "103"}},
+                                   {Qt::Key_Up, {"103", "101"}}}) {
+    walk.Phone::press(key, Qt::ShiftModifier);
+    walk.pass(0.2);
+    EXPECT_EQ(catalogue().ownFilters(), order);
+  }
   for (const char* id : {"101", "103"}) catalogue().removeFilter(id);
 }
 

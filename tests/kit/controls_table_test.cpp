@@ -134,6 +134,41 @@ TEST_F(Table, ARowIsSwipedOpenAndDeleted) {
   EXPECT_EQ(table->cellAt({0, 1})->text().text(), "2") << "rows that stay keep their cells";
 }
 
+TEST_F(Table, KeysGoOnInWhatIsSeenAndOpenARow) {
+  rows = {200};
+  QStringList told;
+  table->edit_style = [](IndexPath) { return kit::TableView::Edit::Delete; };
+  table->on_select = [&](IndexPath path) { told << QString("row %1").arg(path.row); };
+  table->on_edit = [&](IndexPath path, kit::TableView::Edit) { told << QString("delete %1").arg(path.row); };
+  open();
+  const auto tab = [this] {
+    press(Qt::Key_Tab);
+    pass(0.5);
+  };
+  tab();            // the first row lies under the status band
+  table->reload();  // the ring comes back to where it was
+  pass(0.1);
+  press(Qt::Key_Return);
+  press(Qt::Key_PageDown);
+  pass(1);
+  const int first = table->visibleRows().front().row;
+  tab();
+  press(Qt::Key_Return);
+  EXPECT_EQ(told.value(0), "row 1");
+  const int gone = QString(told.value(1)).remove("row ").toInt();
+  EXPECT_TRUE(gone == first || gone == first + 1) << gone << " after " << first;
+
+  press(Qt::Key_Delete);
+  pass(0.5);
+  press(Qt::Key_Escape);
+  pass(0.5);
+  EXPECT_EQ(told.size(), 2);
+  press(Qt::Key_Delete);
+  pass(0.5);
+  press(Qt::Key_Return);
+  EXPECT_EQ(told.value(2), QString("delete %1").arg(gone));
+}
+
 TEST_F(Table, RowsMoveAsideForNewOnes) {
   rows = {3};
   open();

@@ -62,5 +62,6 @@ TEST(EmojiLabel, TakesTouchesOnlyOnTokens) {
       GEmojiLabel::createVEmojiLabel(text, GEmojiLabel::splitString(text), {0, 0, 199.2, 0}, Qt::black, 0, 14);
   EXPECT_EQ(label->frame(), QRectF(0, 0, 200, 24));
   EXPECT_EQ(label->hitTest({3, 10}), nullptr);
-  EXPECT_EQ(label->hitTest(label->richText().tokens().front().area.center()), label.get());
+  const kit::View* link = label->hitTest(label->richText().tokens().front().area.center());
+  EXPECT_TRUE(link && link->isInside(label.get()));
 }
