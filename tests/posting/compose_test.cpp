@@ -90,6 +90,7 @@ TEST_F(PostingWalk, TellsNoPositionOfAPlaceThatWasRemoved) {
     post.exifLon = "121.483333";
     post.exifInfo = {{"Model", "Box"}};
     compose(post);
+    if (title != "Later") walk->sees("Shanghai");  // asked of the server; what isn't shown isn't sent
     if (removes) {
       walk->tap("Shanghai");
       walk->tap("Remove the place");
