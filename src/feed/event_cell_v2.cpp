@@ -28,6 +28,7 @@ namespace {
 
 constexpr double left = 19, right = 301;
 constexpr double gap = 10;  // to the next post
+constexpr double countsHigh = 26;
 
 QString counted(const QString& count, const char* one, const char* many) {
   const int number = count.toInt();
@@ -104,36 +105,38 @@ double EventCellV2::addPhoto(double y) {
 
 std::shared_ptr<kit::Button> EventCellV2::addAction(double x, double y, const char* picture,
                                                     std::function<void()> action) {
-  auto button = add<kit::Button>(QRectF(x, y, 44, 44), feed::forUsers(std::move(action)));
+  auto button = row_->add<kit::Button>(QRectF(x, y, 44, 44), feed::forUsers(std::move(action)));
   button->setImage(Picture::named(picture));
   return button;
 }
 
 double EventCellV2::addActions(double y) {
-  good_ = addAction(left - 11, y, "btn_good.png", [this] { doClickBtnGood(); });
+  row_ = add<View>(QRectF(0, y, width(), 44 + countsHigh));
+  row_->setFlattened(true);  // one picture is scrolled faster than seven
+  good_ = addAction(left - 11, 0, "btn_good.png", [this] { doClickBtnGood(); });
   good_->setImage(Picture::named("btn_gooded.png"), kit::Button::State::Selected);
-  addAction(left + 35, y, "btn_comment.png", [this] { feed::openComments(celldata_); });
-  addAction(left + 81, y, "btn_share.png", [this] { feed::openForward(celldata_); });
-  addAction(right - 33, y, "btn_more.png", [this] { feed::openMoreMenu(shared_from_this(), celldata_); });
+  addAction(left + 35, 0, "btn_comment.png", [this] { feed::openComments(celldata_); });
+  addAction(left + 81, 0, "btn_share.png", [this] { feed::openForward(celldata_); });
+  addAction(right - 33, 0, "btn_more.png", [this] { feed::openMoreMenu(shared_from_this(), celldata_); });
   return y + 44;
 }
 
 double EventCellV2::addCounts(double y) {
-  constexpr double high = 26;
-  goodCount_ = addLink(*this, {left, y}, {}, high, feed::forUsers([this] {
+  constexpr double top = 44;
+  goodCount_ = addLink(*row_, {left, top}, {}, countsHigh, feed::forUsers([this] {
     if (celldata_->_good_count.toInt() > 0) feed::leadsTo([this] { people::openLikers(celldata_->_placeId); })();
   }));
   const int comments = celldata_->_comment_count.toInt();
   if (comments > 0)
     commentCount_ =
-        addLink(*this, {left, y}, counted(celldata_->_comment_count, "TKN_COMMENT_ONE", "TKN_COMMENTS"), high,
-                feed::forUsers([this] { feed::readComments(celldata_); }));
+        addLink(*row_, {left, top}, counted(celldata_->_comment_count, "TKN_COMMENT_ONE", "TKN_COMMENTS"),
+                countsHigh, feed::forUsers([this] { feed::readComments(celldata_); }));
   if (commentCount_) commentCount_->setTitleColor(kit::look::text);
   updateBtnGood();
   const QString& platform = celldata_->_platform_new;
-  add<kit::Label>(QRectF(right - 140, y, 140, high), platform, kit::font(10), kit::look::hint)
+  row_->add<kit::Label>(QRectF(right - 140, top, 140, countsHigh), platform, kit::font(10), kit::look::hint)
       ->setAlignment(Qt::AlignRight);
-  return y + high;
+  return y + countsHigh;
 }
 
 void EventCellV2::updateBtnGood() {
@@ -142,7 +145,8 @@ void EventCellV2::updateBtnGood() {
   const QString title = counted(count, "TKN_ZHAN_ONE", "TKN_ZHAN");
   goodCount_->setTitle(title);
   goodCount_->setTitleColor(count.toInt() > 0 ? kit::look::text : kit::look::hint);
-  goodCount_->setFrame({goodCount_->frame().topLeft(), QSizeF(ZRUtilities::getTxtLength(title, 12, 200), 26)});
+  goodCount_->setFrame(
+      {goodCount_->frame().topLeft(), QSizeF(ZRUtilities::getTxtLength(title, 12, 200), countsHigh)});
   if (commentCount_)
     commentCount_->setFrame({{goodCount_->frame().right() + 14, goodCount_->y()}, commentCount_->bounds().size()});
 }

@@ -95,6 +95,11 @@ QRectF ImageView::pictureArea() const {
 }
 
 void ImageView::draw(QPainter& painter) {
+  if (clipsToBounds() && cornerRadius() > 0) {  // with smooth corners, which no clip of a painter has
+    QRectF place;
+    const Picture round = content(place);
+    return round.draw(painter, place);
+  }
   if (fit_ == Fit::Fill || clipsToBounds()) painter.setClipRect(bounds(), Qt::IntersectClip);
   picture_.draw(painter, pictureArea());
 }
