@@ -47,7 +47,7 @@ TEST_F(ProfileWalk, OnlyAGoodProfileIsSaved) {
   open([] { profile::openEditor(); });
   walk->type("Letters, digits, _ and -", "Xiao Man");
   walk->tap("Done");
-  EXPECT_TRUE(walk->sees("Names have"));
+  EXPECT_TRUE(walk->sees("No spaces, please"));
   walk->type("Letters, digits, _ and -", " Xiaoman ");
   walk->type("Say something about yourself", QString(121, 'a'));
   walk->tap("Done");

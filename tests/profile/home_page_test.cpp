@@ -55,9 +55,12 @@ TEST_F(ProfileWalk, BlockingIsAskedFirstAndCanBeTakenBack) {
   press(QPointF(297, 42));
   walk->tap("Block");
   walk->sees("Block Grace_Liu?");
+  bool isBlocked = false;
+  const auto listening =
+      personNews().add([&](const PersonNews& news) { isBlocked = news.isBlocked.value_or(false); });
   walk->tap("OK");
   EXPECT_EQ(asked("people_block")["action"], "block");
-  walk->pass(1);
+  EXPECT_TRUE(walk->until([&] { return isBlocked; }));
   press(QPointF(297, 42));
   EXPECT_TRUE(walk->sees("Unblock"));
 }

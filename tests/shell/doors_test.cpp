@@ -1,3 +1,5 @@
+#include "kit/window.h"
+#include "screens/banner_carousel.h"
 #include "tests/shell/shell_walk.h"
 
 namespace {
@@ -8,8 +10,11 @@ constexpr QPointF topicsTab{240, 42}, inviteButton{298, 42}, banner{160, 130};
 
 TEST_F(ShellWalk, ABannerLeadsToThePageOfItsTopicAndBack) {
   walk->tap(topicsTab);
-  walk->until([this] { return !server.received("v2_adv_advlist").isEmpty(); });
-  walk->pass(1);
+  walk->until([this] {
+    const kit::View* view = walk->window().hitTest(banner);
+    while (view && !dynamic_cast<const screens::BannerCarousel*>(view)) view = view->superview();
+    return view != nullptr;
+  });
   walk->rest();
   walk->tap(banner);
   EXPECT_TRUE(walk->sees("#Mountains"));
