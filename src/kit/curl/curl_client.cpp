@@ -12,10 +12,12 @@ namespace {
 
 constexpr int shortestWait = 50;  // milliseconds until a cancelled call is noticed
 
-/// A handle keeps its connections open for the next call, so whole handles go from one call to the next.
+/// A handle keeps its connection open for the next call, so whole handles go from one call to the next. A new one
+/// takes the place of the last: servers can't hold many that nobody uses.
 struct Handle {
   CURL* easy = curl_easy_init();
   CURLM* multi = curl_multi_init();
+  Handle() { curl_multi_setopt(multi, CURLMOPT_MAXCONNECTS, 1L); }
   ~Handle() {
     curl_easy_cleanup(easy);
     curl_multi_cleanup(multi);
