@@ -112,7 +112,7 @@ std::shared_ptr<kit::Button> EventCellV2::addAction(double x, double y, const ch
 
 double EventCellV2::addActions(double y) {
   row_ = add<View>(QRectF(0, y, width(), 44 + countsHigh));
-  row_->setFlattened(true);  // one picture is scrolled faster than seven
+  row_->setFlattened(true);
   good_ = addAction(left - 11, 0, "btn_good.png", [this] { doClickBtnGood(); });
   good_->setImage(Picture::named("btn_gooded.png"), kit::Button::State::Selected);
   addAction(left + 35, 0, "btn_comment.png", [this] { feed::openComments(celldata_); });

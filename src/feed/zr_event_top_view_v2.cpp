@@ -16,7 +16,7 @@ constexpr double nameLeft = 60, right = 301;
 void ZREventTopViewV2::loadView() {
   const auto post = dao_.lock();
   if (!post || !subviews().empty()) return;
-  setFlattened(true);  // one picture is scrolled faster than five
+  setFlattened(true);
   setBackground(kit::look::card);
   const UserDataObject& author = post->_userData;
   auto head = add<ZR7HeadView>(QRectF(19, 6, 32, 32));

@@ -96,7 +96,9 @@ class View : public QQuickItem, public std::enable_shared_from_this<View> {
   double cornerRadius() const;
   void setClipsToBounds(bool);  // off by default: children may hang out
   bool clipsToBounds() const;
-  void setFlattened(bool);  // group alpha, round clip: the subtree drawn as one picture
+  /// Group alpha, round clip: the subtree drawn as one picture, which also scrolls faster than many. For rows that
+  /// seldom change.
+  void setFlattened(bool);
 
   void setNeedsDisplay();
   void setNeedsLayout();

@@ -27,7 +27,7 @@ class TalkRow : public kit::View {
         bubble_(add<kit::Control>()),
         note_(bubble_->add<kit::Label>(QRectF(), QString(), kit::font(12))),
         text_(bubble_->add<GEmojiLabel>()) {
-    bubble_->setFlattened(true);  // one picture is scrolled faster than three
+    bubble_->setFlattened(true);
   }
 
   void show(const std::shared_ptr<PMTalkingCell>& row) {

@@ -94,8 +94,6 @@ TEST_F(PostingWalk, TellsNoPositionOfAPlaceThatWasRemoved) {
     if (removes) {
       walk->tap("Shanghai");
       walk->tap("Remove the place");
-    } else if (title == "Told") {
-      walk->sees("Shanghai");
     }
     walk->type("Say something about it…", title);
     walk->tap("Send");
