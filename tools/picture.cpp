@@ -16,6 +16,7 @@
 #include "kit/contacts.h"
 #include "kit/files.h"
 #include "kit/look.h"
+#include "kit/sound_recorder.h"
 #include "kit/tasks.h"
 #include "login/zr_first_shown_controller.h"
 #include "shell/connect.h"
@@ -99,6 +100,7 @@ int main(int count, char** words) {
   QGuiApplication application(count, words);
   kit::setHome(home.path());
   shell::connectRooms();
+  kit::setMicrophone(kit::makeToneMicrophone());
   kit::setCamera(kit::makeStillCamera(photograph(scenes[0], 1400)));
 
   effects::loadFilterData();

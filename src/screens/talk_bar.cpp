@@ -5,6 +5,7 @@
 #include "core/strings.h"
 #include "kit/animation.h"
 #include "kit/self.h"
+#include "kit/sound_recorder.h"
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
@@ -23,7 +24,8 @@ constexpr double rowHeight = 44, margin = 5, keyWidth = 40, stripHeight = 33;
 
 }  // namespace
 
-TalkBar::TalkBar(const Ways& ways) : View({0, 0, kit::screenWidth, rowHeight}), ways_(ways), typed_(ways.typed) {
+TalkBar::TalkBar(const Ways& ways)
+    : View({0, 0, kit::screenWidth, rowHeight}), ways_(ways), typed_(ways.typed || !kit::microphone().isThere()) {
   addStrip();
   addField();
   if (ways.maxSeconds > 0) addHold();
@@ -171,6 +173,11 @@ void TalkBar::switchTo(bool typed) {
   }
   showStrip();
   if (on_switch) on_switch(typed);
+}
+
+void TalkBar::speak() {
+  if (!kit::microphone().isThere()) return screens::showToast(localized("TKN_NO_MICROPHONE"));
+  switchTo(false);
 }
 
 void TalkBar::write() {

@@ -11,7 +11,7 @@ class TalkBar : public kit::View, public ZREmotionKeyBoardViewDelegate {
   struct Ways {
     int maxSeconds = 0;  // of a voice message; 0: none
     bool mentions = true;
-    bool typed = true;       // at first, rather than spoken
+    bool typed = true;       // at first, rather than spoken; always so without a microphone
     QString hint;            // in the empty field
     bool staysOpen = false;  // one types on after a text was sent
   };
@@ -48,7 +48,7 @@ class TalkBar : public kit::View, public ZREmotionKeyBoardViewDelegate {
   void addStrip();
   void addField();
   void addHold();
-  void speak() { switchTo(false); }
+  void speak();
   void type();
   void switchTo(bool typed);
   void toggleEmoji() { toggle(Emoji); }

@@ -44,7 +44,8 @@ void LongPressButton::startPress() {
   totalSeconds_ = 0;
   audioRecoder_.recorderDelegate = kit::self(this);
   audioRecoder_.finishRecordingBlock = [this](bool complete) { finished(complete); };
-  if (!audioRecoder_.startRecord()) return core::tell(localized("TKN_RECORD_FAIL"));
+  if (!audioRecoder_.startRecord())
+    return core::tell(localized(kit::microphone().isThere() ? "TKN_RECORD_FAIL" : "TKN_NO_MICROPHONE"));
   showTips();
   news_ = {kit::onLifecycle([this](kit::Lifecycle now) {
              if (now == kit::Lifecycle::ResignActive || now == kit::Lifecycle::Background) endPress();

@@ -32,6 +32,12 @@ struct Talking : testing::Test {
   double top = 0;
 };
 
+struct NoMicrophone : kit::Microphone {
+  bool isThere() const override { return false; }
+  bool start() override { return false; }
+  void stop() override {}
+};
+
 constexpr QPointF voiceKey{20, 546}, emojiKey{260, 546}, firstEmoji{22, 374}, sendKey{270, 547};
 
 }  // namespace
@@ -74,4 +80,16 @@ TEST_F(Talking, KeepsWhatFitsAndGivesBackWhatWasNotSent) {
   bar->giveBack("lovely");
   bar->write();
   EXPECT_EQ(field().text(), "lovely");
+}
+
+TEST_F(Talking, IsTypedWithoutAMicrophone) {
+  kit::setMicrophone(std::make_unique<NoMicrophone>());
+  auto page = std::make_shared<kit::Screen>();
+  page->view()->add<TalkBar>(TalkBar::Ways{.maxSeconds = 30, .typed = false, .hint = "Write"});
+  walk->window().setRoot(page);
+  walk->pass(1);
+  EXPECT_FALSE(walk->shows("Hold to talk"));
+  walk->tap(voiceKey);
+  EXPECT_TRUE(walk->shows("No microphone was found"));
+  EXPECT_TRUE(walk->shows("Write"));
 }

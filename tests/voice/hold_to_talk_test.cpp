@@ -67,7 +67,7 @@ TEST_F(Talk, SaysWhyThereIsNoRecording) {
   walk->pass(2);  // the message lets no touch through
   kit::setMicrophone(std::make_unique<NoMicrophone>());
   hold(0.2);
-  EXPECT_TRUE(walk->shows("Nothing was recorded"));
+  EXPECT_TRUE(walk->shows("No microphone was found"));
   EXPECT_TRUE(lengths.empty());
 }
 
