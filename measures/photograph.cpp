@@ -1,11 +1,14 @@
-#include <QFile>
+#include <unistd.h>
+
 #include <QGuiApplication>
 #include <QImage>
+#include <QPainter>
 
 #include "core/image_net_manager.h"
 #include "jpeglib.h"
 #include "kit/files.h"
 #include "kit/image_view.h"
+#include "kit/tasks.h"
 #include "kit/window.h"
 #include "measures/measures.h"
 
@@ -42,13 +45,14 @@ QImage decode(const QString& path) {
 }  // namespace
 
 void measurePhotograph() {
-  const ImageNetManager& cache = ImageNetManager::sharedImageNetManager();
+  ImageNetManager& cache = ImageNetManager::sharedImageNetManager();
   const auto url = [](int i) { return QString("http://127.0.0.1:9/scene-%1.jpg").arg(i); };
   constexpr int different = 12;
   for (int first = 0; first < different; ++first) {
     const QByteArray file = photograph(stored, first);
-    for (int i = first; i < photographs; i += different) kit::writeFile(cache.imgFilename(url(i)), file);
+    for (int i = first; i < photographs; i += different) cache.saveImageData(file, url(i));
   }
+  sync();  // the disk is done with them
 
   kit::Window phone;
   const auto screen = std::make_shared<kit::Screen>();
@@ -57,7 +61,7 @@ void measurePhotograph() {
   const auto view = screen->view()->add<kit::ImageView>(QRectF(0, 0, shown, shown));
   frameOf(phone, [] {});
 
-  std::vector<QImage> kept(16);  // for a while, as ours are: new memory costs time too
+  std::vector<QImage> kept(40);  // as many as ours: new memory costs time too
   QImage canvas(2 * shown, 2 * shown, QImage::Format_RGB32);
   Times ours, reference;
   const auto showOurs = [&](const QString& photograph) {
@@ -75,8 +79,12 @@ void measurePhotograph() {
   for (int i = 0; i < photographs; ++i) {
     const bool oursFirst = i % 2 == 0;  // who comes second finds the file in the processor's own memory
     if (oursFirst) showOurs(url(i));
+    // By the same workers: no client decodes while its screen waits, and processors differ from each other.
     reference.push_back(timeOf([&] {
-      QImage& image = kept[size_t(i) % kept.size()] = decode(cache.imgFilename(url(i)));
+      QImage& image = kept[size_t(i) % kept.size()];
+      bool there = false;
+      kit::work([&] { image = decode(cache.imgFilename(url(i))); }, [&] { there = true; });
+      while (!there) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
       QPainter(&canvas).drawImage(0, 0, image);
     }));
     if (!oursFirst) showOurs(url(i));

@@ -53,8 +53,14 @@ bool ImageFolder::write(const QString& url, const QByteArray& bytes) {
   return true;
 }
 
+/// Over the last one where there is one: a new file for each look at a picture would keep the disk busy.
 void ImageFolder::stamp(const QString& url) {
-  putInPlace(path(url) + ".dat", QByteArray::number(double(QDateTime::currentMSecsSinceEpoch()) / 1000, 'f', 6));
+  const QByteArray now = QByteArray::number(double(QDateTime::currentMSecsSinceEpoch()) / 1000, 'f', 6);
+  QFile last(path(url) + ".dat");
+  if (last.open(QFile::ReadWrite | QFile::ExistingOnly | QFile::Unbuffered) && last.size() == now.size())
+    last.write(now);
+  else
+    putInPlace(last.fileName(), now);
 }
 
 /// Whole or not at all, but unlike kit::writeFile without waiting for the disk: what a power cut spoils is
