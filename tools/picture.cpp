@@ -16,6 +16,7 @@
 #include "kit/contacts.h"
 #include "kit/files.h"
 #include "kit/look.h"
+#include "kit/photo_album.h"
 #include "kit/sound_recorder.h"
 #include "kit/tasks.h"
 #include "login/zr_first_shown_controller.h"
@@ -99,6 +100,7 @@ int main(int count, char** words) {
   QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);
   QGuiApplication application(count, words);
   kit::setHome(home.path());
+  kit::album::setFolder(home.filePath("album"));
   shell::connectRooms();
   kit::setMicrophone(kit::makeToneMicrophone());
   kit::setCamera(kit::makeStillCamera(photograph(scenes[0], 1400)));

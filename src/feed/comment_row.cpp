@@ -20,6 +20,7 @@ constexpr double textLeft = 60, textRight = 301, textTop = 22;
 CommentRow::CommentRow(QRectF frame, const QJsonObject& comment, const richtext::RichText& text,
                        std::function<void()> tapped)
     : View(frame), audio_(reply::text(comment, "audio")), id_(reply::text(comment, "id")) {
+  setBackground(kit::look::card);
   setFlattened(!records::isAboveZero(reply::text(comment, "audio_length")));
   const CommentDataObject known(comment, true);
   screens::buildBlankBtn(*this, std::move(tapped));

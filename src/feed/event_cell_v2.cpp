@@ -62,11 +62,12 @@ void EventCellV2::loadView(const std::shared_ptr<PlaceDataObject>& post) {
   card_ = add<View>(QRectF(0, 0, width(), height() - gap));
   card_->setBackground(kit::look::card);
   double y = addPhoto(isimagedetail ? addHeader() : 0);
-  y = addActions(y);
-  y = addCounts(y);
-  y = addCaption(y);
-  y = addTags(y);
-  y = addVoiceNote(y);
+  words_ = add<View>(QRectF(0, y, width(), 0));
+  words_->setBackground(kit::look::card);
+  words_->setFlattened(true);
+  const double high = addTags(addCaption(addCounts(addActions(0))));
+  words_->setFrame({0, y, width(), high});
+  y = addVoiceNote(y + high);
   y = addComments(y);
   y = addServiceComments(y, post->_sina_comments_count, "sina", "TKN_SINA_ALL_COMMENTS");
   y = addServiceComments(y, post->_qq_comments_count, "qq", "TKN_QQ_ALL_COMMENTS");
@@ -105,36 +106,33 @@ double EventCellV2::addPhoto(double y) {
 
 std::shared_ptr<kit::Button> EventCellV2::addAction(double x, double y, const char* picture,
                                                     std::function<void()> action) {
-  auto button = row_->add<kit::Button>(QRectF(x, y, 44, 44), feed::forUsers(std::move(action)));
+  auto button = words_->add<kit::Button>(QRectF(x, y, 44, 44), feed::forUsers(std::move(action)));
   button->setImage(Picture::named(picture));
   return button;
 }
 
 double EventCellV2::addActions(double y) {
-  row_ = add<View>(QRectF(0, y, width(), 44 + countsHigh));
-  row_->setFlattened(true);
-  good_ = addAction(left - 11, 0, "btn_good.png", [this] { doClickBtnGood(); });
+  good_ = addAction(left - 11, y, "btn_good.png", [this] { doClickBtnGood(); });
   good_->setImage(Picture::named("btn_gooded.png"), kit::Button::State::Selected);
-  addAction(left + 35, 0, "btn_comment.png", [this] { feed::openComments(celldata_); });
-  addAction(left + 81, 0, "btn_share.png", [this] { feed::openForward(celldata_); });
-  addAction(right - 33, 0, "btn_more.png", [this] { feed::openMoreMenu(shared_from_this(), celldata_); });
+  addAction(left + 35, y, "btn_comment.png", [this] { feed::openComments(celldata_); });
+  addAction(left + 81, y, "btn_share.png", [this] { feed::openForward(celldata_); });
+  addAction(right - 33, y, "btn_more.png", [this] { feed::openMoreMenu(shared_from_this(), celldata_); });
   return y + 44;
 }
 
 double EventCellV2::addCounts(double y) {
-  constexpr double top = 44;
-  goodCount_ = addLink(*row_, {left, top}, {}, countsHigh, feed::forUsers([this] {
+  goodCount_ = addLink(*words_, {left, y}, {}, countsHigh, feed::forUsers([this] {
     if (celldata_->_good_count.toInt() > 0) feed::leadsTo([this] { people::openLikers(celldata_->_placeId); })();
   }));
   const int comments = celldata_->_comment_count.toInt();
   if (comments > 0)
     commentCount_ =
-        addLink(*row_, {left, top}, counted(celldata_->_comment_count, "TKN_COMMENT_ONE", "TKN_COMMENTS"),
+        addLink(*words_, {left, y}, counted(celldata_->_comment_count, "TKN_COMMENT_ONE", "TKN_COMMENTS"),
                 countsHigh, feed::forUsers([this] { feed::readComments(celldata_); }));
   if (commentCount_) commentCount_->setTitleColor(kit::look::text);
   updateBtnGood();
   const QString& platform = celldata_->_platform_new;
-  row_->add<kit::Label>(QRectF(right - 140, top, 140, countsHigh), platform, kit::font(10), kit::look::hint)
+  words_->add<kit::Label>(QRectF(right - 140, y, 140, countsHigh), platform, kit::font(10), kit::look::hint)
       ->setAlignment(Qt::AlignRight);
   return y + countsHigh;
 }
@@ -202,7 +200,7 @@ void EventCellV2::loadNearby(const QJsonArray& pictures, const QJsonArray& peopl
 
 double EventCellV2::addCaption(double y) {
   if (celldata_->_title.isEmpty()) return y;
-  add<GEmojiLabel>(QPointF(left, y), celldata_->desLab);
+  words_->add<GEmojiLabel>(QPointF(left, y), celldata_->desLab);
   return y + celldata_->desLab.height() + 5;
 }
 
@@ -219,7 +217,7 @@ double EventCellV2::addTags(double y) {
   for (int i = 0; i < tags.size(); ++i) {
     const bool isEffect = hasEffect && i == tags.size() - 1;
     const QPointF at(left + places[size_t(i)].x - 34, y + 18 * places[size_t(i)].row);
-    addLink(*this, at, '#' + tags[i], 18,
+    addLink(*words_, at, '#' + tags[i], 18,
             feed::forUsers(feed::leadsTo([effect = isEffect ? post._effect_type : QString(), tag = tags[i]] {
               effect.isNull() ? square::openPictureSearch(tag) : square::openEffectSearch(effect, tag);
             })));

@@ -52,7 +52,7 @@ class EventCellV2 : public ZRView, public EventCellPlayBtnDelegate {
   std::shared_ptr<feed::PostPhoto> imageBig_;
   std::shared_ptr<feed::VoiceNoteView> voiceNote_;
   std::shared_ptr<kit::View> card_;
-  std::shared_ptr<kit::View> row_;  // what can be done, and how often it was
+  std::shared_ptr<kit::View> words_;  // all between photograph and voice note, drawn as one
   std::shared_ptr<kit::Label> playCount_;
   std::shared_ptr<kit::Button> good_, goodCount_, commentCount_;
   kit::Delayed opening_;  // a second tap may follow, and likes the post instead

@@ -1,4 +1,6 @@
+#include "core/picture_decoder.h"
 #include "kit/key_focus.h"
+#include "kit/photo_album.h"
 #include "kit/text_input.h"
 #include "kit/window.h"
 #include "shell/open.h"
@@ -97,6 +99,7 @@ TEST_F(Keys, LeadThroughTheWholeClient) {
   walk->sees("Tea later?");
   back(mainScreens);
 
+  kit::album::save(core::encodeJpeg(photograph().okImage, 90));
   choose(camera);
   walk->pass(1);
   enter();  // there is none: the album instead

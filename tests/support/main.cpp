@@ -5,9 +5,10 @@
 #include <QTemporaryDir>
 
 #include "kit/files.h"
+#include "kit/photo_album.h"
 #include "kit/tasks.h"
 
-// Every test program has an event loop, a window system without a screen, and a home of its own.
+// Every test program has an event loop, a window system without a screen, and a home and an album of its own.
 int main(int count, char** arguments) {
   if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
   qputenv("QT_SCALE_FACTOR", "2");
@@ -17,6 +18,7 @@ int main(int count, char** arguments) {
   QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);
   QGuiApplication application(count, arguments);
   kit::setHome(home.path());
+  kit::album::setFolder(home.filePath("album"));
   testing::InitGoogleMock(&count, arguments);
   const int result = RUN_ALL_TESTS();
   kit::stopTasks(result);
