@@ -175,7 +175,8 @@ Picture ViewPainter::whole(View& view, double ratio, QRectF& place) {
   Picture all = drawn(place, ratio, [&](QPainter& painter) { paintInside(view, painter); });
   const double radius = view.cornerRadius();
   // What is known to hide all behind it needs neither blending nor what is behind it.
-  const bool isOpaque = radius <= 0 && view.shownBackground_.alpha() == 255 && place == view.bounds();
+  const QColor fill = view.shownBackground_;
+  const bool isOpaque = radius <= 0 && fill.isValid() && fill.alpha() == 255 && place == view.bounds();
   if (isOpaque && !all.isNull()) all.image.reinterpretAsFormat(QImage::Format_RGB32);
   if (all.isNull() || radius <= 0 || !view.clipsToBounds()) return all;
   QRectF same = place;

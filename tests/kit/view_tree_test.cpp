@@ -109,6 +109,9 @@ TEST_F(Views, AGroupFadesAsOne) {
   group->setFlattened(true);
   EXPECT_NEAR(colorAt({60, 110}).green(), 128, 3);
   EXPECT_NEAR(colorAt({60, 110}).red(), 255, 3);
+  group->setAlpha(1);
+  group->setBackground(QColor());
+  EXPECT_EQ(colorAt({130, 180}), QColor(Qt::white)) << "what lies behind isn't seen between its parts";
 }
 
 TEST_F(Views, TheFrameCoversATurnedView) {
