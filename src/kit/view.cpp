@@ -320,7 +320,7 @@ void View::showBackground(QColor now) {
     wake();
   }
   update();
-  changed();
+  insideChanged();
 }
 
 void View::setBackground(const Picture& picture) {
@@ -328,7 +328,7 @@ void View::setBackground(const Picture& picture) {
   looks().backdrop = picture;
   setFlag(ItemHasContents);
   update();
-  changed();
+  insideChanged();
 }
 
 void View::setCornerRadius(double radius) {
