@@ -14,6 +14,7 @@
 #include "feed/open.h"
 #include "kit/camera.h"
 #include "kit/contacts.h"
+#include "kit/device.h"
 #include "kit/files.h"
 #include "kit/look.h"
 #include "kit/photo_album.h"
@@ -109,7 +110,9 @@ int main(int count, char** words) {
 
   QCommandLineParser options;
   options.addOption({"language", "en or zh-Hans.", "language", "en"});
+  options.addOption({"height", "Height of the screen in points.", "points", "568"});
   options.process(application);
+  kit::device().screenHeight = options.value("height").toDouble();
   bool isDone = false;
   {
     support::Standin server;

@@ -10,6 +10,7 @@
 #include "feed/open.h"
 #include "invite/open.h"
 #include "kit/text_table.h"
+#include "kit/window.h"
 #include "login/open.h"
 #include "messages/open.h"
 #include "people/open.h"
@@ -17,6 +18,7 @@
 #include "posting/open.h"
 #include "profile/open.h"
 #include "records/place_data_object.h"
+#include "screens/banner_carousel.h"
 #include "screens/base_view_controller.h"
 #include "screens/open.h"
 #include "screens/paged_list.h"
@@ -40,8 +42,9 @@ Step tap(const char* key) {
 Step see(const char* key) {
   return [key](Walk& walk) { walk.sees(kit::localized(key)); };
 }
+/// y below 0 counts from the lower edge.
 Step tap(double x, double y) {
-  return [=](Walk& walk) { walk.tap(QPointF(x, y)); };
+  return [=](Walk& walk) { walk.tap(QPointF(x, y < 0 ? walk.window().height() + y : y)); };
 }
 Step type(const char* hint, const char* text) {
   return [=](Walk& walk) { walk.type(kit::localized(hint), text); };
@@ -73,22 +76,39 @@ void scrollToBoats(Walk&) {
   }
 }
 
+/// It comes with the topics, in place of a photograph.
+void tapBanner(Walk& walk) {
+  constexpr QPointF banner(160, 130);
+  walk.until([&] {
+    const kit::View* view = walk.window().hitTest(banner);
+    while (view && !dynamic_cast<const screens::BannerCarousel*>(view)) view = view->superview();
+    return view != nullptr;
+  });
+  walk.rest();
+  walk.tap(banner);
+}
+
 Steps show(void (StructViewController::*page)(bool)) {
   return {open([page] { (*shell::structViewController().*page)(true); })};
 }
 
 const QString lin = "1", mei = "2";
 QImage picture() { return photograph(scenes[0], 1400); }
-const Step leftDrawer = tap(27, 541), rightDrawer = tap(293, 541), next = tap("TKN_EDIT_NEXT");
+const Step leftDrawer = tap(27, -27), rightDrawer = tap(293, -27), next = tap("TKN_EDIT_NEXT");
 const Step shutter = [](Walk& walk) { walk.press(Qt::Key_Space); };
 const Steps viewfinder{open([] { camera::openCamera(); }), tap("TKN_EDIT_FILTER")};
+/// To the end of what lies side by side at the bottom.
+void swipeThrough(Walk& walk) {
+  const double low = walk.window().height() - 118;
+  for (int i = 0; i < 8; ++i) walk.drag({300, low}, {10, low});
+}
 const Step toMoreFilters = [](Walk& walk) {
   walk.sees(effects::filterName(effects::unchanged));
-  for (int i = 0; i < 8; ++i) walk.drag({300, 450}, {10, 450});
+  swipeThrough(walk);
 };
 const Step toMoreStickers = [](Walk& walk) {
   walk.sees(kit::localized("TKN_LABEL"));
-  for (int i = 0; i < 8; ++i) walk.drag({300, 450}, {10, 450});
+  swipeThrough(walk);
 };
 /// Some packages of the market, which then come first there.
 const Step getThree = [](Walk& walk) {
@@ -127,7 +147,7 @@ const std::vector<MainScreen> membersScreens{
     {"feed", {scrollToBoats}},
     {"feed-popular", {tap(160, 42)}},
     {"feed-topics", {tap(240, 42)}},
-    {"topic", {tap(240, 42), tap(160, 130)}},
+    {"topic", {tap(240, 42), tapBanner}},
     {"drawer-left", {leftDrawer}},
     {"drawer-right", {rightDrawer}},
     {"drawer-fans", {rightDrawer, tap(185, 40)}},
@@ -141,9 +161,9 @@ const std::vector<MainScreen> membersScreens{
       see("TKN_FAILTOOPENWEBPAGE")}},
     {"photo-menu", {scrollToBoats, tap(290, 415)}},
     {"comments", {open([] { comments::openComments({.placeId = feed::eventid(), .writes = false}); })}},
-    {"comments-write", {open([] { comments::openComments({.placeId = feed::eventid()}); }), tap(20, 546)}},
+    {"comments-write", {open([] { comments::openComments({.placeId = feed::eventid()}); }), tap(20, -22)}},
     {"comments-phrases",
-     {open([] { comments::openComments({.placeId = feed::eventid()}); }), tap(20, 546), tap(220, 546)}},
+     {open([] { comments::openComments({.placeId = feed::eventid()}); }), tap(20, -22), tap(220, -22)}},
     {"comments-outside", {open([] { comments::openServiceComments({.placeId = feed::eventid()}); })}},
     {"likers", {open([] { people::openLikers(feed::eventid()); })}},
     {"forward", {open([] { posting::openForward({.placeId = feed::eventid()}); })}},
