@@ -106,7 +106,8 @@ void ZRFirstShownController::addButtons(kit::View& panel) {
 }
 
 void ZRFirstShownController::createLoginBottomView(kit::View& container, double top) {
-  auto panel = container.add<kit::ImageView>(QRectF(panelLeft, top, panelWidth, 160),
+  const double height = std::min(160.0, view()->height() - top - 2);  // a short screen shows its end too
+  auto panel = container.add<kit::ImageView>(QRectF(panelLeft, top, panelWidth, height),
                                              Picture::named("login_backBottom.png"));
   int place = 0;
   for (const char* service : {"sina2", "qqzone", "qq2", "renren2", "facebook", "twitter"})

@@ -268,7 +268,7 @@ static Answer poll(const Asked& asked) {
                   QJsonObject{{"tag_type", "system_tag_list"}, {"order", "3"}, {"tag_list", systemTags}}}},
       {"new_flash_adv_version", launchAdVersion(asked)},
       {"new_filter", "1"},
-      {"tips_addplace", asked.say("Say something about it…", "说点什么吧…")},
+      {"tips_addplace", asked.say("Say something about it...", "说点什么吧…")},
       {"tips_forward", asked.say("Why are you sharing it?", "说说分享的理由…")},
       {"photo_audio_length", "30"},
       {"comment_audio_length", "30"},

@@ -367,7 +367,7 @@ const QList<Phrase> phrases = {
     {"小满，周六去九溪吗？", "Nine Creeks on Saturday?"},
     {"去！几点？", "Yes! When?"},
     {"早上七点，赶雾", "Seven in the morning, for the fog"},
-    {"七点……我努力 [睡觉]", "Seven… I'll try [睡觉]"},
+    {"七点……我努力 [睡觉]", "Seven... I'll try [睡觉]"},
     {"给你带豆浆", "I'll bring soy milk"},
     {"成交 [OK]", "Deal [OK]"},
     {"你那张荷塘用的什么镜头？", "Which lens was that, at the lotus pond?"},

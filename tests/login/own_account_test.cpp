@@ -84,7 +84,7 @@ TEST_F(LoginWalk, SurvivesEveryAnswerToTheForm) {
     EXPECT_TRUE(walk->until([&] { return !server.received("security_login").isEmpty(); }));
     if (!text.isEmpty()) walk->sees(text);
     if (walk->shows("Later")) walk->tap("Later");
-    EXPECT_TRUE(walk->until([&] { return !walk->shows("One moment…"); }));
+    EXPECT_TRUE(walk->until([&] { return !walk->shows("One moment..."); }));
     EXPECT_EQ(walk->screen(), launchScreen);
     EXPECT_FALSE(preferences().getAutoLogin());
     EXPECT_EQ(session().userID(), QString());
@@ -98,7 +98,7 @@ TEST_F(LoginWalk, SurvivesEveryAnswerToTheForm) {
 TEST_F(LoginWalk, WaitsForASlowServerUnderTheOverlay) {
   server.fault({{"command", "security_login"}, {"do", "delay"}, {"seconds", 1}});
   logIn("lin");
-  walk->sees("One moment…");
+  walk->sees("One moment...");
   walk->tap(QPointF(160, 260));  // the button again
   walk->reaches(mainScreens);
   EXPECT_EQ(server.received("security_login").size(), 1);

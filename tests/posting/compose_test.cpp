@@ -11,7 +11,7 @@ TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
   post.selTagString = "Mountains";
   compose(post);
 
-  walk->type("Say something about it…", "Morning");
+  walk->type("Say something about it...", "Morning");
   tapAt(62, 168);  // the emoji keyboard, and its first key
   walk->tap(QPointF(22, 373));
   walk->tap("Done");
@@ -52,7 +52,7 @@ TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
 TEST_F(PostingWalk, KeepsWhatWasComposedUntilItIsSent) {
   const posting::NewPost post = photograph();
   compose(post);
-  walk->type("Say something about it…", "Half a thought");
+  walk->type("Say something about it...", "Half a thought");
   walk->tap("EarlyMorning");
   walk->until([&] {  // the first leaves the text alone
     walk->press(Qt::Key_Escape);
@@ -95,7 +95,7 @@ TEST_F(PostingWalk, TellsNoPositionOfAPlaceThatWasRemoved) {
       walk->tap("Shanghai");
       walk->tap("Remove the place");
     }
-    walk->type("Say something about it…", title);
+    walk->type("Say something about it...", title);
     walk->tap("Send");
     walk->reaches(mainScreens);
     walk->until([&] { return countOf(title) == 1; });
@@ -121,11 +121,11 @@ TEST_F(PostingWalk, TellsNoPositionOfAPlaceThatWasRemoved) {
 /// 140 units: a letter counts half.
 TEST_F(PostingWalk, SendsNoMoreThanFits) {
   compose(photograph());
-  walk->type("Say something about it…", QString(281, 'a'));
+  walk->type("Say something about it...", QString(281, 'a'));
   EXPECT_TRUE(walk->shows("-1"));
   walk->tap("Send");
   walk->sees("That's as long as it can be");
-  walk->type("Say something about it…", QString(280, 'a'));
+  walk->type("Say something about it...", QString(280, 'a'));
   EXPECT_TRUE(walk->shows("0"));
   walk->tap("Send");
   walk->reaches(mainScreens);

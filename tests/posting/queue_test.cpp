@@ -8,7 +8,7 @@ namespace {
 struct Queue : PostingWalk {
   void post(const QString& title, int picture = 3) {
     compose(photograph(picture));
-    walk->type("Say something about it…", title);
+    walk->type("Say something about it...", title);
     walk->tap("Send");
     walk->reaches(mainScreens);
   }
@@ -40,7 +40,7 @@ TEST_F(Queue, KeepsWhatWasRefusedForTheNextStart) {
   EXPECT_TRUE(walk->until([&] { return session().sessionID() != sid; }));
   walk->tap("Not sent. Tap to try again");
   walk->tap("Retry all");
-  walk->sees("Uploading…");
+  walk->sees("Uploading...");
   walk->sees("Posted");
   walk->sees("All your photos have arrived");
   const auto media = server.received("v2_place_uploadmedia");
@@ -56,7 +56,7 @@ TEST_F(Queue, GoesOnOnceItsUserIsBack) {
   post("One");
   post("Two");
   post("Three");
-  walk->sees("Uploading…");
+  walk->sees("Uploading...");
   EXPECT_TRUE(walk->until([&] { return made().size() == 2; }));
   EXPECT_THAT(made(), ElementsAre("One", "Three"));
   EXPECT_TRUE(walk->until([&] { return server.received("v2_place_uploadmedia").size() == 3; }));
@@ -82,10 +82,10 @@ TEST_F(Queue, GoesOnOnceItsUserIsBack) {
 TEST_F(Queue, TellsHowEachPostFares) {
   server.fault({{"command", "v2_place_uploadmedia"}, {"do", "delay"}, {"seconds", 1}, {"times", 2}});
   post("One");
-  walk->sees("Uploading…");
+  walk->sees("Uploading...");
   post("Two");
   for (const char* title : {"One", "Two"}) {
-    walk->sees("Uploading…");
+    walk->sees("Uploading...");
     walk->sees("Posted");
     walk->sees(title);
   }

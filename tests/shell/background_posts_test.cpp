@@ -24,14 +24,14 @@ TEST_F(ShellWalk, SaysInTheStatusBandHowASendWent) {
     server.fault({{"command", command}, {"do", "answer"}, {"answer", reply}, {"times", 1}, {"seconds", seconds}});
   };
   const auto forward = [&] {
-    shell::asynchronousOperationStatusBar(shell::Strip::Sending, "Forwarding…");
+    shell::asynchronousOperationStatusBar(shell::Strip::Sending, "Forwarding...");
     shell::sendReqSyn({shell::Send::Forward, {{"place_id", "12"}}, "12", composer});
   };
   const QJsonObject counts{{"comment_count", 5}, {"Comments", QJsonObject{{"list", QJsonArray{1, 2}}}}};
 
   answer("v2_event_addforward", {{"rsp", 1}, {"data", counts}});
   forward();
-  EXPECT_TRUE(walk->shows("Forwarding…"));
+  EXPECT_TRUE(walk->shows("Forwarding..."));
   walk->sees("Forwarded");
   EXPECT_EQ(composer->heard, QStringList{"12: 2 5 -1 -1"});
   EXPECT_TRUE(walk->until([&] { return !walk->shows("Forwarded"); }));
@@ -45,7 +45,7 @@ TEST_F(ShellWalk, SaysInTheStatusBandHowASendWent) {
   EXPECT_EQ(composer->heard.size(), 1);
 
   // As long as another one is under way the strip stays, and no longer than its user.
-  for (int i = 0; i < 2; ++i) shell::asynchronousOperationStatusBar(shell::Strip::Sending, "Sending…");
+  for (int i = 0; i < 2; ++i) shell::asynchronousOperationStatusBar(shell::Strip::Sending, "Sending...");
   shell::asynchronousOperationStatusBar(shell::Strip::Success, "One is through");
   walk->pass(3);
   EXPECT_TRUE(walk->shows("One is through"));

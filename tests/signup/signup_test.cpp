@@ -146,7 +146,7 @@ TEST_F(SignUp, ANewcomerFollowsPostsAndIsAnswered) {
   ASSERT_TRUE(walk->reaches("FinishController"));
   walk->tap("Next");
   ASSERT_TRUE(walk->reaches("ZRNewShareUploadViewController"));
-  walk->type("Say something about it…", "Here I am");
+  walk->type("Say something about it...", "Here I am");
   walk->tap("Send");
   walk->reaches(mainScreens);
   walk->sees("Here I am");
