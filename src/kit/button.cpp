@@ -141,7 +141,8 @@ Button::Places Button::arrange() const {
   Places places;
   const QSizeF image = currentImage().size();
   const QRectF forTitle = within(bounds(), titleInsets_), forImage = within(bounds(), imageInsets_);
-  const double room = std::max(1.0, forTitle.width() - image.width());
+  // Where points aren't whole pixels, a picture takes a little more than it says.
+  const double room = std::max(1.0, std::ceil(forTitle.width() - image.width()));
   places.title = TextLayout(currentTitle(), {font_, LineBreak::Tail, Qt::AlignHCenter, lines_}, {room, 0});
   const QSizeF title = places.title.size();
   const auto along = [&](const QRectF& room, double length) {

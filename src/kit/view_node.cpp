@@ -12,8 +12,15 @@
 namespace kit {
 namespace {
 
+/// The software renderer leaves out what lies behind something solid, counted in whole points. Where these aren't
+/// whole pixels, an older frame would look through at the edges, so nothing is quite solid there.
+bool nothingIsSolid(QQuickWindow& window) {
+  const double ratio = window.effectiveDevicePixelRatio();
+  return ratio != std::floor(ratio) && window.rendererInterface()->graphicsApi() == QSGRendererInterface::Software;
+}
+
 QSGTexture* upload(QQuickWindow& window, const QImage& image) {
-  const bool clear = image.hasAlphaChannel();
+  const bool clear = image.hasAlphaChannel() || nothingIsSolid(window);
   const auto format = clear ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32;
   const QImage ready = image.format() == format ? image : image.convertToFormat(format);
   return window.createTextureFromImage(
@@ -157,7 +164,9 @@ void ViewNode::show(const std::vector<Layer>& layers, bool turned, QQuickWindow&
     if (part.kind == Kind::Color) {
       auto* node = static_cast<QSGRectangleNode*>(part.nodes[0]);
       node->setRect(layer.place);
-      node->setColor(layer.color);
+      QColor color = layer.color;
+      if (color.alpha() == 255 && nothingIsSolid(window)) color.setAlpha(254);
+      node->setColor(color);
       continue;
     }
     const QImage& image = layer.picture.image;
