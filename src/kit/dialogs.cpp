@@ -104,7 +104,10 @@ ActionSheet::ActionSheet(std::shared_ptr<DialogLayer> layer, QString title, Butt
 
 int ActionSheet::cancelIndex() const { return cancels_ ? count() - 1 : -1; }
 int ActionSheet::destructiveIndex() const { return destructive_; }
-void ActionSheet::setContent(std::shared_ptr<View> view) { layer_->setContent(std::move(view)); }
+void ActionSheet::setContent(std::shared_ptr<View> view) {
+  layer_->setContent(std::move(view));
+  layer_->proposed = 0;  // takes what was chosen there
+}
 
 void tell(const QString& title, const QString& message, std::function<void()> closed) {
   auto alert = std::make_shared<Alert>(title, message, QStringList{localized("TKN_OK")});

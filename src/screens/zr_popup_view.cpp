@@ -7,6 +7,7 @@
 #include "core/utilities.h"
 #include "kit/animation.h"
 #include "kit/image_view.h"
+#include "kit/key_focus.h"
 #include "kit/text_layout.h"
 #include "kit/text_table.h"
 #include "kit/window.h"
@@ -17,7 +18,7 @@ QRectF wholeScreen() { return {0, 0, kit::screenWidth, ZRAppState::getScreenHeig
 
 using Answer = std::function<void(int button)>;
 
-/// Takes every touch beside the card, and the keys: Escape is the left button, Return the right one.
+/// Takes every touch beside the card, and the keys: Escape is the left button, Return the chosen or right one.
 class Backdrop : public kit::View {
  public:
   Backdrop(QRectF frame, Answer answer) : View(frame), answer_(std::move(answer)) {
@@ -28,6 +29,7 @@ class Backdrop : public kit::View {
     const auto kept = shared_from_this();
     if (event.key() == Qt::Key_Escape) answer_(0);
     if (event.key() == Qt::Key_Return || event.key() == Qt::Key_Enter) answer_(1);
+    if (event.key() == Qt::Key_Tab || event.key() == Qt::Key_Backtab) phoneWindow()->keys().key(event);
     return true;
   }
 
