@@ -71,6 +71,14 @@ void reveal(View& view) {
 
 }  // namespace
 
+/// Clear of what is in it, where there is room.
+static QRectF around(const View& view) {
+  constexpr double gap = 4;
+  const View& screen = view.phoneWindow()->content();
+  if (view.clipsToBounds() || view.width() >= screen.width()) return view.bounds();
+  return view.bounds().adjusted(-gap, -gap, gap, gap) & screen.convertTo(&view, screen.bounds());
+}
+
 /// Tells when what it is around has been taken out of sight: a list may use the same row for something else.
 class KeyFocus::Ring : public View {
  public:
@@ -156,7 +164,10 @@ void KeyFocus::moveFrom(View* here, bool forward) {
   if (!here && now) here = now->view.lock().get();
   const auto at = std::ranges::find(all, here);
   if (at == all.end()) return enter(*following(all, forward));
-  enter(**(at + 1 == all.end() ? all.begin() : at + 1));
+  const auto next = (at + 1 == all.end() ? all.front() : *(at + 1))->shared_from_this();
+  if (!dynamic_cast<TextInput*>(next.get())) window_.endEditing();
+  if (next->isInReach()) return enter(*next);
+  moveFrom(here, forward);  // it was there only for typing
 }
 
 /// Where the last place has gone, it leads on from there, or to the first that is seen of a list that was
@@ -185,7 +196,7 @@ void KeyFocus::enter(View& view) {
     if (dynamic_cast<TextField*>(field)) field->select({0, int(field->text().size())});  // typing replaces it
   } else {
     window_.endEditing();
-    next.ring = view.add<Ring>(view.bounds(), *this);
+    next.ring = view.add<Ring>(around(view), *this);
   }
   places_.push_back(std::move(next));
 }

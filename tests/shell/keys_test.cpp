@@ -125,3 +125,39 @@ TEST_F(Keys, LeadThroughTheWholeClient) {
   enter();
   walk->reaches(launchScreen);
 }
+
+TEST_F(Keys, SignSomebodyUp) {
+  shell::logout();
+  walk->reaches(launchScreen);
+  choose("Sign up");
+  walk->reaches("NumberStep");
+  walk->press(Qt::Key_Tab);
+  write("13700000000");
+  enter();
+  choose("Cancel");
+  EXPECT_EQ(walk->screen(), "NumberStep");
+  enter();
+  choose("OK");
+  walk->reaches("CodeStep");
+  walk->press(Qt::Key_Tab);
+  write("123456");
+  enter();
+
+  walk->reaches("ProfileStep");
+  walk->press(Qt::Key_Tab);
+  write("Ada");
+  choose("1985-01-01");
+  walk->press(Qt::Key_Down);
+  enter();
+  EXPECT_TRUE(walk->sees("1985-02-01"));
+  for (int i = 0; i < 2; ++i) {
+    walk->press(Qt::Key_Tab);
+    write("secret1");
+  }
+  enter();
+  walk->reaches("ZRChooseInterestViewController");
+  choose("Travel");
+  walk->reaches("ZRFirstInviteViewController");
+  choose("Next");
+  EXPECT_TRUE(walk->reaches(mainScreens));
+}
