@@ -1,5 +1,7 @@
 #pragma once
 
+#include <QSet>
+
 #include "feed/posts_page.h"
 #include "feed/upload_strip.h"
 
@@ -23,6 +25,11 @@ class FollowedPage : public PostsPage {
   void hear(const PostNews&) override;
 
  private:
+  void hearOfFollow(const QString& user, bool isFollowed);
+  void showRowsInPlace();
+
+  QSet<QString> left_;  // not followed any more since the page came
+  std::shared_ptr<void> people_;
   std::shared_ptr<records::ListRow> advertisements_, recommendation_;
   std::shared_ptr<PlaceDataObject> noPosts_;
   std::unique_ptr<UploadStrip> strip_;

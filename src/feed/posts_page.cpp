@@ -109,16 +109,17 @@ void PostsPage::viewWillAppear(bool animated) {
 
 // What happens to posts
 
-/// An older page shows next time until there is a connection, and a deleted post shall not be on it.
-static void removeFromSaved(const QString& name, const QString& placeId) {
-  kit::work([=, asked = account::generation()] {
+/// An older page shows next time until there is a connection, and what has gone shall not be on it.
+void PostsPage::removeFromSaved(std::function<bool(const QJsonValue& post)> hasGone) {
+  if (savedAs_.isNull()) return;
+  kit::work([name = savedAs_, hasGone = std::move(hasGone), asked = account::generation()] {
     auto saved = page_cache::read(name);
     if (!saved) return;
     QJsonObject data = saved->value("data").toObject();
     const char* key = data.contains("list") ? "list" : "data";
     QJsonArray left;
     for (const QJsonValue post : reply::list(data, key))
-      if (reply::text(post, "id") != placeId) left.append(post);
+      if (!hasGone(post)) left.append(post);
     data[key] = left;
     saved->insert("data", data);
     page_cache::write(name, *saved, asked);
@@ -130,7 +131,7 @@ void PostsPage::hear(const PostNews& news) {
   if (row < 0) return;
   if (news.isDeleted) {
     std::erase_if(posts_, [&](const auto& post) { return post->_placeId == news.id; });
-    if (!savedAs_.isNull()) removeFromSaved(savedAs_, news.id);
+    removeFromSaved([id = news.id](const QJsonValue& post) { return reply::text(post, "id") == id; });
     return showRows();
   }
   if (postAt(row)->take(news)) reload(row);

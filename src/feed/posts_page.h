@@ -29,6 +29,7 @@ class PostsPage : public screens::TabPage, public ZREventCellDelegate {
   void showRows();
   void addNewest(const std::shared_ptr<PlaceDataObject>&);
   virtual void hear(const PostNews&);
+  void removeFromSaved(std::function<bool(const QJsonValue& post)> hasGone);
 
   void viewDidLoad() override;
   void viewWillAppear(bool animated) override;

@@ -6,6 +6,8 @@
 #include "invite/zr_user_recommend.h"
 #include "kit/scroll_view.h"
 #include "kit/text_input.h"
+#include "photo/open.h"
+#include "screens/follow.h"
 #include "tests/feed/feed_walk.h"
 
 using testing::Contains;
@@ -223,9 +225,45 @@ TEST_F(FeedWalk, SuggestsFriendsUntilItIsAnswered) {
   EXPECT_TRUE(asksNothing());
 }
 
+TEST_F(FeedWalk, WhoeverIsLeftGoesAtOnceAndIsBackWithAChangeOfMind) {
+  const QString leaving = server.act({{"who", "mei"}, {"do", "post"}, {"text", "Leaving?"}})["id"].toString();
+  open();
+  ASSERT_EQ(post()->_placeId, leaving);
+  const QJsonObject mei = post()->source["User"].toObject();
+  const auto countOfMei = [&] {
+    return std::ranges::count_if(
+        cells(), [&](const auto& cell) { return cell->celldata()->_userData.userId == reply::text(mei, "id"); });
+  };
+  for (int i = 0; i < 3; ++i) scroll(400);
+  const QString read = post()->_placeId;
+  const double place = onPost(0, 0).y();
+  screens::follow(mei, false);
+  EXPECT_TRUE(walk->until([&] { return !server.received("people_delfollow").isEmpty(); }));
+  walk->pass(1);
+  EXPECT_EQ(post()->_placeId, read);
+  EXPECT_NEAR(onPost(0, 0).y(), place, 1);
+  walk->tap(QPointF(160, 10));  // to the top
+  walk->pass(2);
+  EXPECT_NE(post()->_placeId, leaving);
+  screens::follow(mei, true);
+  EXPECT_TRUE(walk->until([&] { return post()->_placeId == leaving; }));
+
+  screens::follow(mei, false);
+  EXPECT_TRUE(walk->until([&] { return countOfMei() == 0; }));
+  walk->pass(5);  // it is kept a little later
+  server.stop();
+  open();
+  post();
+  EXPECT_EQ(countOfMei(), 0);
+  server.start();
+}
+
 TEST_F(FeedWalk, TheMenuOfAPostLeadsToItsAuthor) {
   const auto author = post()->_userData;
-  const auto openMenu = [this] { walk->tap(onPost(290, 342)); };
+  photo::openPost(post()->_placeId);  // there it stays
+  walk->reaches("ZREvent2Controller");
+  post();
+  const auto openMenu = [this] { walk->tap(onPost(290, 386)); };
   openMenu();
   walk->tap("Unfollow");
   EXPECT_TRUE(walk->until([&] { return !server.received("people_delfollow").isEmpty(); }));

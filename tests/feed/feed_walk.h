@@ -35,7 +35,7 @@ struct FeedWalk : support::SignedInWalk {
         found.push_back(std::static_pointer_cast<EventCellV2>(cell->shared_from_this()));
       for (const auto& below : view.subviews()) look(*below);
     };
-    look(*feed->view());
+    look(*walk->stack().top()->view());
     std::ranges::sort(found, {}, [](const auto& cell) { return cell->convertTo(nullptr, QPointF()).y(); });
     return found;
   }
