@@ -7,6 +7,7 @@
 #include <cmath>
 
 #include "kit/scroll_view.h"
+#include "kit/tasks.h"
 #include "kit/window.h"
 
 namespace kit {
@@ -214,9 +215,17 @@ void TouchRouter::end(QPointF at) {
   down_ = native_ = false;
   gestures_.clear();
   begun_.clear();
+  letGo();
   if (!view) return;
   if (!view->phoneWindow()) touch_.phase = Touch::Phase::Cancelled;  // taken away under the finger
   view->touch(touch_);
+}
+
+void TouchRouter::onceLetGo(std::function<void()> run) { down_ ? waiting_.push_back(std::move(run)) : run(); }
+
+/// After what the touch itself still does.
+void TouchRouter::letGo() {
+  for (auto& run : std::exchange(waiting_, {})) onMain(std::move(run));
 }
 
 void TouchRouter::cancel() {
@@ -227,6 +236,7 @@ void TouchRouter::cancel() {
   takeFromView();
   gestures_.clear();
   begun_.clear();
+  letGo();
 }
 
 }  // namespace kit

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QEvent>
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -18,12 +19,16 @@ class TouchRouter {
   bool claim(Gesture&);  // one gesture wants the touch for itself
   void cancel();         // the touch in progress is over for everyone
 
+  /// For what would take away the thing that is being touched: at once, or as soon as nothing is.
+  void onceLetGo(std::function<void()>);
+
  private:
   void begin(QPointF);
   void move(QPointF);
   void end(QPointF);
   void send(Touch::Phase);
   void takeFromView();
+  void letGo();
   bool mouse(class QMouseEvent&);
   bool fingers(class QTouchEvent&);
   bool wheel(class QWheelEvent&);
@@ -39,6 +44,7 @@ class TouchRouter {
       chain_;  // what was hit and all around it: lives until the touch has been told
   std::vector<std::pair<std::shared_ptr<View>, std::shared_ptr<Gesture>>> gestures_;
   std::vector<Gesture*> begun_;
+  std::vector<std::function<void()>> waiting_;  // for nothing to be touched
 };
 
 }  // namespace kit

@@ -2,6 +2,8 @@
 
 #include "core/location_finder.h"
 #include "kit/self.h"
+#include "kit/touch_router.h"
+#include "kit/window.h"
 #include "screens/busy.h"
 #include "screens/open.h"
 #include "screens/page_cache.h"
@@ -100,16 +102,23 @@ bool PagedScreen::dataLoadFinished(const Reply& reply, const QJsonObject& reques
   const int turn = request["turn"].toInt();
   Owned& owned = lists_[list];
   if (turn != owned.turn) return false;
-  owned.isUnderWay = false;
   hideFreshButton(false);
   if (!reply.ok()) {
+    owned.isUnderWay = false;
     failed(reply, *owned.list);
     return false;
   }
   const auto arrived = [this, list, turn, isFurther = request.contains("append")](Page page) {
-    Owned& owned = lists_[list];
     page.isFurther = isFurther;
-    if (turn == owned.turn) take(owned, page);
+    auto put = kit::guard(this, [this, list, turn, page] {
+      Owned& owned = lists_[list];
+      if (turn != owned.turn) return;
+      owned.isUnderWay = false;
+      take(owned, page);
+    });
+    // A finger means the row that it is on; further ones come below.
+    kit::Window* window = isFurther ? nullptr : view()->phoneWindow();
+    window ? window->touches().onceLetGo(put) : put();
   };
   const Reader reader = this->reader(list);
   if (!reader)

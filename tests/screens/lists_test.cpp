@@ -120,3 +120,20 @@ TEST_F(Lists, ShowTheLastPageWithoutAServerButNeverToAnotherUser) {
   settle(*screen, 1);
   EXPECT_TRUE(screen->list->cellDataArray().empty());
 }
+
+TEST_F(Lists, KeepTheRowUnderAFingerUntilItIsLifted) {
+  struct Screen : FansScreen {
+    int chosen = 0;
+    void askAgain() { reloadTableWithData(list->contentType); }
+    void didSelectRow(int, PagedList&) override { ++chosen; }
+  };
+  auto screen = show<Screen>();
+  settle(*screen, 1);
+  walk->hold({160, 200}, 0, [&] {
+    screen->askAgain();
+    walk->until([&] { return server.received("v2_user_getfans").size() == 2; });
+    walk->pass(1);
+  });
+  EXPECT_EQ(screen->chosen, 1);
+  settle(*screen, 2);
+}
