@@ -91,6 +91,7 @@ void MapView::zoom(double factor, QPointF around) {
 bool MapView::touch(const kit::Touch& touch) {
   using Phase = kit::Touch::Phase;
   if (touch.phase == Phase::Moved && last_) {
+    isMoved_ = true;
     move(touch.position - last_->position);
     if (touch.second && last_->second) {
       const double now = QLineF(touch.position, *touch.second).length();
@@ -101,7 +102,7 @@ bool MapView::touch(const kit::Touch& touch) {
   last_ = touch;
   if (touch.phase == Phase::Ended || touch.phase == Phase::Cancelled) {
     last_.reset();
-    comeToRest();
+    if (std::exchange(isMoved_, false)) comeToRest();
   }
   return true;
 }

@@ -48,5 +48,6 @@ class MapView : public kit::View {
   double latitude_ = 0, longitude_ = 0, span_ = 5;
   std::vector<Item> items_;
   std::optional<kit::Touch> last_;
+  bool isMoved_ = false;  // by the touch in progress
   kit::Delayed resting_;
 };
