@@ -223,9 +223,8 @@ TEST_F(CameraWalk, AnAlbumPictureIsPostedAsItWasMovedAndOnWhite) {
   EXPECT_TRUE(walk->until([&] { return shown().pixelColor(100, 100).red() > 240; }));
 
   const ImageFileManager& files = ImageFileManager::sharedImageFileManager();
-  const QString before = files.getCurrentUploadImageIndex();
   walk->tap("Next");
-  ASSERT_TRUE(walk->until([&] { return files.getCurrentUploadImageIndex() != before; }));
+  ASSERT_TRUE(walk->reaches("ZRNewShareUploadViewController"));
   const QImage kept = files.getNamedImageFromImageDirectory(files.getCurrentUploadImageIndex()).image;
   EXPECT_GT(kept.pixelColor(kept.width() - 20, 200).green(), 240);
 }

@@ -10,6 +10,8 @@
 #include <QTcpServer>
 #include <QTcpSocket>
 #include <QtEndian>
+#include <barrier>
+#include <thread>
 
 #include "core/image_net_manager.h"
 #include "core/picture_decoder.h"
@@ -28,12 +30,15 @@ void spinUntil(const std::function<bool()>& done) {
   while (!done()) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
 }
 
-/// Whether something stays as it is can only be told by letting everything that was begun come to its end.
+/// Whether something stays as it is can only be told by letting everything that was begun come to its end: once
+/// all workers stand in the same place, none has anything older to do.
 void settle() {
-  for (int round = 0; round < 20; ++round) {
-    bool done = false;
-    kit::work([] {}, [&] { done = true; });
-    spinUntil([&] { return done; });
+  const int workers = std::max(4, int(std::thread::hardware_concurrency()));
+  for (int round = 0; round < 3; ++round) {
+    const auto place = std::make_shared<std::barrier<>>(workers);
+    int left = workers;
+    for (int each = 0; each < workers; ++each) kit::work([place] { place->arrive_and_wait(); }, [&] { --left; });
+    spinUntil([&] { return left == 0; });
   }
 }
 

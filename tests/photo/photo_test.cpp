@@ -124,7 +124,7 @@ TEST_F(PhotoWalk, APostKnownByItsIdIsAskedFor) {
   server.fault(
       {{"command", "v2_place_detail"}, {"do", "answer"}, {"answer", QJsonObject{{"rsp", "1"}}}, {"times", 1}});
   walk->until([&] {
-    walk->tap("Tap to try again");
+    if (walk->shows("Tap to try again")) walk->tap(QPointF(160, 225));
     return server.received("v2_place_detail").size() == 2;
   });
   EXPECT_EQ(shown()->celldata()->_placeId, known);

@@ -152,8 +152,12 @@ void Walk::tapOnceFree(const QString& what, const std::function<kit::View*()>& f
     return hit && (hit->isInside(view) || view->isInside(hit)) ? std::optional(middle) : std::nullopt;
   };
   std::optional<QPointF> last;
-  const bool rests = until([&] { return place() && place() == std::exchange(last, place()); });
-  if (rests) return hold(*last, seconds);
+  const bool isHeld = until([&] {  // at once, before anything else can move it
+    const bool rests = place() && place() == std::exchange(last, place());
+    if (rests) mouse(QEvent::MouseButtonPress, *last);
+    return rests;
+  });
+  if (isHeld) return letGo(*last, seconds);
   ADD_FAILURE() << qPrintable(what) << " can't be tapped, among: " << qPrintable(texts().join(" | "));
 }
 
@@ -168,6 +172,10 @@ void Walk::hold(const QString& text) {
 
 void Walk::hold(QPointF at, double seconds, const std::function<void()>& meanwhile) {
   mouse(QEvent::MouseButtonPress, at);
+  letGo(at, seconds, meanwhile);
+}
+
+void Walk::letGo(QPointF at, double seconds, const std::function<void()>& meanwhile) {
   pass(seconds);
   if (meanwhile) meanwhile();
   mouse(QEvent::MouseButtonRelease, at);

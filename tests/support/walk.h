@@ -54,6 +54,7 @@ class Walk : public Phone {
   std::vector<kit::View*> layers() const;  // the topmost first
   kit::View* find(const QString& text) const;
   void tapOnceFree(const QString& what, const std::function<kit::View*()>& find, double seconds = 0.05);
+  void letGo(QPointF, double seconds, const std::function<void()>& meanwhile = {});
   void step();
 };
 
