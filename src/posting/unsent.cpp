@@ -33,3 +33,18 @@ void Unsent::keep(const QString& user) const {
   if (preferences().getValue(keyOf(user)).toMap() != kept)
     preferences().setStringWithKey(kept.isEmpty() ? QVariant() : kept, keyOf(user));
 }
+
+static QString forwardsOf(const QString& user) { return user + "unsentforwards"; }
+
+UnsentForward UnsentForward::of(const QString& user, const QString& placeId) {
+  const QVariantMap kept = preferences().getValue(forwardsOf(user)).toMap()[placeId].toMap();
+  return {kept["comment"].toString(), kept.value("iscomment", true).toBool()};
+}
+
+void UnsentForward::keep(const QString& user, const QString& placeId) const {
+  const QVariantMap before = preferences().getValue(forwardsOf(user)).toMap();
+  QVariantMap kept = before;
+  kept.remove(placeId);
+  if (!comment.isEmpty()) kept[placeId] = QVariantMap{{"comment", comment}, {"iscomment", isComment}};
+  if (kept != before) preferences().setStringWithKey(kept.isEmpty() ? QVariant() : kept, forwardsOf(user));
+}

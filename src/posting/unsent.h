@@ -14,3 +14,12 @@ struct Unsent {
   static Unsent of(const QString& user);
   void keep(const QString& user) const;
 };
+
+/// What was written to pass a post on with, until the server has it.
+struct UnsentForward {
+  QString comment;
+  bool isComment = true;  // on that post as well
+
+  static UnsentForward of(const QString& user, const QString& placeId);
+  void keep(const QString& user, const QString& placeId) const;
+};

@@ -1,5 +1,8 @@
 #include "posting/zr_new_forward_controller.h"
 
+#include <QSet>
+
+#include "core/account.h"
 #include "core/image_net_manager.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
@@ -10,12 +13,19 @@
 #include "kit/window.h"
 #include "posting/caption_editor.h"
 #include "posting/share_targets.h"
+#include "posting/unsent.h"
 #include "screens/busy.h"
 #include "screens/open.h"
 #include "shell/open.h"
 
 using kit::localized;
 using kit::Picture;
+
+/// The posts that are being passed on. What was written with them may still arrive.
+static QSet<QString>& underWay() {
+  static account::OfUser<QSet<QString>> posts;
+  return posts.value;
+}
 
 void ZRNewForwardController::viewDidLoad() {
   SetVersion7BgColor();
@@ -25,6 +35,11 @@ void ZRNewForwardController::viewDidLoad() {
   const QString tips = preferences().getForwardImageViewTips();
   comment_ = mainView_->add<CaptionEditor>(tips.isEmpty() ? localized("TKN_TODAY_GOOD") : tips);
   comment_->setFrame({0, 7, comment_->width(), comment_->height()});
+  if (!underWay().contains(post_.placeId)) {
+    const auto before = UnsentForward::of(session().userID(), post_.placeId);
+    comment_->setText(before.comment);
+    sendCmt_ = before.isComment;
+  }
   addCommentSwitch();
   shares_ = mainView_->add<ShareTargets>([this] { shareWithMessenger(); });
   shares_->setFrame({0, comment_->frame().bottom() + gap, shares_->width(), shares_->height()});
@@ -73,9 +88,15 @@ void ZRNewForwardController::addNewEvent(const QStringList& services) {
                    {"lon", session().getLon()},
                    {"fromquarvo", session().gpsStatus() == 0 ? "true" : "false"}};
   if (sendCmt_) data["is_comment"] = "true";
+  UnsentForward{comment_->text(), sendCmt_}.keep(session().userID(), post_.placeId);
+  underWay().insert(post_.placeId);
   back();
   shell::asynchronousOperationStatusBar(shell::Strip::Sending, localized("TKN_FORWARDING"));
-  shell::sendReqSyn({shell::Send::Forward, data, post_.placeId, post_.screen});
+  const auto ended = [user = session().userID(), id = post_.placeId](bool isSent) {
+    underWay().remove(id);
+    if (isSent) UnsentForward().keep(user, id);
+  };
+  shell::sendReqSyn({shell::Send::Forward, data, post_.placeId, post_.screen, ended});
 }
 
 /// With the photograph as it was downloaded for the post.

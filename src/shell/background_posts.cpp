@@ -53,6 +53,7 @@ void tellCounts(const Job& job, const QJsonValue& data) {
 
 void sendEnd(const Job& job, const Reply& reply) {
   const Kind kind = kindOf(job.cmd);
+  if (job.ended) job.ended(reply.ok());
   if (reply.ok()) {
     asynchronousOperationStatusBar(Strip::Success, kit::localized(kind.success));
     return tellCounts(job, reply.data());

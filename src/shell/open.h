@@ -74,6 +74,7 @@ struct Job {
   QJsonObject data;                        // of its command
   QString placeid;                         // the post it is about
   std::weak_ptr<ZREventCellDelegate> obj;  // hears of the post's new counts
+  std::function<void(bool isSent)> ended;
 };
 /// Sends it and shows in the status band how it went. Say there first that it is `Sending`.
 void sendReqSyn(const Job&);

@@ -1,3 +1,4 @@
+#include "core/cached_lists.h"
 #include "feed/open.h"
 #include "tests/posting/posting_walk.h"
 
@@ -25,6 +26,32 @@ TEST_F(PostingWalk, ForwardsAPostToAServiceLinkedOnTheSpot) {
   EXPECT_EQ(sent["comment"], "Look at this");
   EXPECT_EQ(sent["is_comment"], "true");
   EXPECT_EQ(sent["connect_list"].toArray().size(), 1);
+}
+
+TEST_F(PostingWalk, KeepsWhatWasWrittenWithAForwardUntilTheServerHasIt) {
+  lists::setLinked("qq2", true);
+  preferences().setCustomShares({"qq2"});
+  preferences().setForwardImageViewTips("Why are you sharing it?");
+  const auto isWritten = [&](const QString& text) {
+    posting::openForward({.placeId = "12"});
+    walk->reaches("ZRNewForwardController");
+    return walk->shows(text);
+  };
+  EXPECT_FALSE(isWritten("Look at this"));
+  walk->type("Why are you sharing it?", "Look at this");
+  for (const char* what : {"drop", "nonsense", "refuse"}) {
+    server.fault({{"command", "v2_event_addforward"}, {"do", what}, {"times", 1}});
+    walk->tap("Send");
+    walk->sees("The post wasn't forwarded");
+    EXPECT_TRUE(isWritten("Look at this"));
+  }
+  server.fault({{"command", "v2_event_addforward"}, {"do", "delay"}, {"seconds", 1}, {"times", 1}});
+  walk->tap("Send");
+  EXPECT_FALSE(isWritten("Look at this"));  // it may still arrive
+  goBack();
+  walk->sees("Forwarded");
+  EXPECT_FALSE(isWritten("Look at this"));
+  EXPECT_EQ(server.received("v2_event_addforward").size(), 4);
 }
 
 TEST_F(PostingWalk, ChangesOnlyASwitchWhosePlaceIsKnown) {
