@@ -47,6 +47,7 @@ struct Delivery {
   UnsentMessage message;
   QString envelope;
   std::shared_ptr<ZRDBManager> database;
+  double began = kit::now();
 
   enum class End { Sent, NotSent, Unknown };
   struct Result {
@@ -56,17 +57,25 @@ struct Delivery {
   };
 
   Result run();
+  bool mayTryAgain() const;
   bool begin();
   Result post() const;
   Result look() const;
   Result lookFrom(double broken) const;
 };
 
+/// A little later, as long as there is patience.
+bool Delivery::mayTryAgain() const {
+  return account::isCurrent(login) && kit::now() - began < patience && kit::pause(0.5);
+}
+
 /// From here on an answer may be lost. What is newer than the newest message now, and the user's, may be this one.
 bool Delivery::begin() {
   PMUserDB talk = database->getPeopleById(message.receiverId);
   if (talk.uid.isEmpty()) {
-    const Reply page = ZRJsonCenter::vl_v2message_conversation("20", "0", message.receiverId, unasked);
+    Reply page;
+    do page = ZRJsonCenter::vl_v2message_conversation("20", "0", message.receiverId, unasked);
+    while (!page.arrived && mayTryAgain());
     if (!page.ok() || !account::isCurrent(login)) return false;
     talk = PMUserDB::ofPage(page.data(), message.receiverId, message.receiverName);
     if (database->insertPage(talk) == ZRDBManager::Page::NotKept) return false;
@@ -113,7 +122,6 @@ Delivery::Result Delivery::lookFrom(double broken) const {
 }
 
 Delivery::Result Delivery::run() {
-  const double began = kit::now();
   double broken = began;  // as late as it can be, if another run of the program sent it
   bool mayBeThere = !message.after.isNull();
   if (!mayBeThere && !begin()) return {End::Unknown, {}, {}};
@@ -129,7 +137,7 @@ Delivery::Result Delivery::run() {
     if (result.end == End::NotSent) message.after = QString();  // it is known not to be there
     if (result.end != End::Unknown) return result;
     mayBeThere = true;
-  } while (account::isCurrent(login) && kit::now() - began < patience && kit::pause(0.5));
+  } while (mayTryAgain());
   return {End::Unknown, {}, {}};
 }
 

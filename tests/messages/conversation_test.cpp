@@ -118,6 +118,21 @@ TEST_F(Conversation, LetsTheUserGoOnWithoutAConnection) {
   server.start();
 }
 
+TEST_F(Conversation, BeginsThoughAnswersAreLost) {
+  const QString stranger = server.act({{"who", "xin"}, {"do", "visit"}, {"whom", "lin"}})["person"].toString();
+  server.fault({{"command", "v2_message_conversation"}, {"do", "lose"}, {"times", 3}});  // the page's own, and two
+  server.fault({{"command", "v2_message_sendconversation"}, {"do", "lose"}, {"times", 1}});
+  SignedInWalk::open([&] { messages::openConversation(stranger, "Xin"); });
+  walk->until([&] { return !server.received("v2_message_conversation").isEmpty(); });
+  types("hello");
+  EXPECT_TRUE(walk->until([&] {
+    return !ZRDBManager::of(session().userID())->getPeopleById(stranger).content.isEmpty() ||
+           walk->shows("Not sent");
+  }));
+  EXPECT_FALSE(walk->shows("Not sent"));
+  EXPECT_EQ(server.received("v2_message_sendconversation").size(), 1);
+}
+
 TEST_F(Conversation, TakesVoices) {
   open();
   holdToTalk(0.5);
