@@ -122,6 +122,7 @@ const Steps editor{open([] { effects::openEditor({.picture = picture()}); })};
 const Steps settingsMenu{open(settings::openMenu)};
 const Steps ownPage{open([] { shell::structViewController()->jumpUserProfiles(session().userID()); }),
                     see("TKN_PERSONAL_FANS")};
+const Step aLittleDown = [](Walk& walk) { walk.wheel({160, 300}, -2); };
 const Step toTheEnd = [](Walk& walk) { walk.wheel({160, 300}, -30); };
 
 }  // namespace
@@ -213,9 +214,9 @@ const std::vector<MainScreen> membersScreens{
       tap("TKN_SHOUCANG_LIST")}},
     {"profile-empty", {open([] { profile::openHomePage({}, "新来的朋友"); })}},
     {"profile-editor", {open(profile::openEditor)}},
-    {"profile-editor-below", {open(profile::openEditor), see("TKN_RESIDENCE"), toTheEnd}},
+    {"profile-editor-below", {open(profile::openEditor), see("TKN_BIRTHDAY"), toTheEnd}},
     {"residence",
-     {open(profile::openEditor),
+     {open(profile::openEditor), see("TKN_BIRTHDAY"), toTheEnd,
       [](Walk& walk) { walk.tap(kit::isEnglish() ? "China Zhejiang Hangzhou" : "中国 浙江 杭州"); }}},
     {"avatar-preview", {open([] { profile::openAvatarPreview({.img = picture()}); })}},
     {"crop", {open([] { effects::openClip({.originImage = picture()}); })}},
@@ -247,7 +248,7 @@ const std::vector<MainScreen> membersScreens{
     {"contacts-here",
      {open(invite::openInvitePage), tap("TKN_COM_CONTACT"), tap("TKN_NEW_OK"),
       type("TKN_MORE_PHONENUM_PLACEHOLDER", "13512345678"), tap("TKN_CONTACTS_PHONE_FINISH"),
-      see("TKN_INVITE_WEIXIN"), tap("TKN_COM_CONTACT")}},
+      see("TKN_COM_CONTACT"), tap("TKN_COM_CONTACT")}},
     {"invite-contact", {open([] {
        invite::openContact({{"username", "Anna"}, {"phone", "13800138000"}}, [] {});
      })}},
@@ -261,7 +262,7 @@ const std::vector<MainScreen> membersScreens{
     {"settings-messages", settingsMenu + Steps{tap("TKN_SENDMSG_SET_INSET")}},
     {"settings-accounts", settingsMenu + Steps{tap("TKN_MANAGE_ACCOUNT")}},
     {"settings-privacy", settingsMenu + Steps{tap("TKN_PERSONP_SET")}},
-    {"settings-connected", settingsMenu + Steps{tap("TKN_SHARE_SET")}},
+    {"settings-connected", settingsMenu + Steps{aLittleDown, tap("TKN_SHARE_SET")}},
     {"feedback", settingsMenu + Steps{toTheEnd, tap("TKN_MORE_FEEDBACK")}},
     {"about", settingsMenu + Steps{toTheEnd, tap("TKN_ABOUT_TITLE")}},
     {"backgrounds", {open(settings::openBackgrounds)}},

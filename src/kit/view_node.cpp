@@ -82,7 +82,7 @@ Layer withSpace(const Layer& line, double ratio) {
 
 /// Stretched once, not in each frame.
 Picture stretched(const Layer& panel, double ratio) {
-  QImage whole((panel.place.size() * ratio).toSize(), QImage::Format_ARGB32_Premultiplied);
+  QImage whole((panel.place.size() * ratio).toSize().expandedTo({1, 1}), QImage::Format_ARGB32_Premultiplied);
   whole.fill(Qt::transparent);
   QPainter painter(&whole);
   painter.scale(ratio, ratio);

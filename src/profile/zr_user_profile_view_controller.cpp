@@ -112,7 +112,8 @@ void ZRUserProfileViewController::addNames() {
 
 void ZRUserProfileViewController::addAbout() {
   const auto row = mainView_->addRow(localized("TKN_RESUME"), 80);
-  aboutTV_ = row.view->add<kit::TextView>(QRectF(row.x, 4, row.width, 56));
+  constexpr double margin = 5;  // so much more of its own than a field has
+  aboutTV_ = row.view->add<kit::TextView>(QRectF(row.x - margin, 4, row.width + margin, 56));
   aboutTV_->setFont(kit::font(16));
   aboutTV_->setReturnKey(kit::ReturnKey::Done);
   aboutTV_->setPlaceholder(localized("TKN_ME_ABOUT_OTHERS_KONG"));
