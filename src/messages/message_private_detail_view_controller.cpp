@@ -282,11 +282,16 @@ void MessagePrivateDetailViewController::offer(qint64 number) {
                    {kit::localized("TKN_DELETE"), kit::guard(this, [this, number] { drop(number); }), true}});
 }
 
-void MessagePrivateDetailViewController::sendAgain(qint64 number) {
+bool MessagePrivateDetailViewController::goesOutAgain(qint64 number) {
+  ended_.remove(number);
   const Row row = unsent(number);
-  if (!row || !std::exchange(row->hasFailed, false)) return;
+  if (!row || !std::exchange(row->hasFailed, false)) return false;
   reload(Then::Stay);
-  Outbox::sendAgain(userid_, number);
+  return true;
+}
+
+void MessagePrivateDetailViewController::sendAgain(qint64 number) {
+  if (goesOutAgain(number)) Outbox::sendAgain(userid_, number);
 }
 
 void MessagePrivateDetailViewController::drop(qint64 number) {
@@ -307,6 +312,7 @@ MessagePrivateDetailViewController::Row MessagePrivateDetailViewController::unse
 
 void MessagePrivateDetailViewController::hear(const MessageNews& news) {
   if (news.personId != userid_) return;
+  if (news.isTriedAgain) return void(goesOutAgain(news.number));
   if (news.number) return ended(news);
   screens::work(
       *this, [messages = news.messages, talkers = talkers_] { return rowsOf(messages, talkers); },

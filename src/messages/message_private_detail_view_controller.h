@@ -48,7 +48,8 @@ class MessagePrivateDetailViewController : public ZRController, public Extendabl
   void sendText(const QString&);
   void sendVoice(const voice::Recording&);
   void showVoice();
-  void offer(qint64 number);  // what can be done with one that hasn't been sent
+  void offer(qint64 number);         // what can be done with one that hasn't been sent
+  bool goesOutAgain(qint64 number);  // false: it hasn't failed
   void sendAgain(qint64 number);
   void drop(qint64 number);
   Row unsent(qint64 number) const;

@@ -32,6 +32,11 @@ std::map<qint64, Waiting>& queue() {
   static account::OfUser<std::map<qint64, Waiting>> messages;
   return messages.value;
 }
+/// Those that have failed without an answer, and to whom they go.
+std::map<qint64, QString>& unanswered() {
+  static account::OfUser<std::map<qint64, QString>> messages;
+  return messages.value;
+}
 int sendingFor = -1;  // the login; -1: nothing is on its way
 
 qint64 nextNumber() {
@@ -76,6 +81,7 @@ bool Delivery::begin() {
     Reply page;
     do page = ZRJsonCenter::vl_v2message_conversation("20", "0", message.receiverId, unasked);
     while (!page.arrived && mayTryAgain());
+    message.isRefused = page.arrived && !page.ok();
     if (!page.ok() || !account::isCurrent(login)) return false;
     talk = PMUserDB::ofPage(page.data(), message.receiverId, message.receiverName);
     if (database->insertPage(talk) == ZRDBManager::Page::NotKept) return false;
@@ -124,7 +130,7 @@ Delivery::Result Delivery::lookFrom(double broken) const {
 Delivery::Result Delivery::run() {
   double broken = began;  // as late as it can be, if another run of the program sent it
   bool mayBeThere = !message.after.isNull();
-  if (!mayBeThere && !begin()) return {End::Unknown, {}, {}};
+  if (!mayBeThere && !begin()) return {message.isRefused ? End::NotSent : End::Unknown, {}, {}};
   do {
     Result result = mayBeThere ? lookFrom(broken) : Result{End::NotSent, {}, {}};
     if (result.end == End::NotSent) {
@@ -134,7 +140,8 @@ Delivery::Result Delivery::run() {
     if (result.end == End::Sent &&
         !database->insertMessageWithPeopleId(message.receiverId, result.message, message.number))
       result.end = End::Unknown;
-    if (result.end == End::NotSent) message.after = QString();  // it is known not to be there
+    message.isRefused = result.end == End::NotSent;
+    if (message.isRefused) message.after = QString();  // it is known not to be there
     if (result.end != End::Unknown) return result;
     mayBeThere = true;
   } while (mayTryAgain());
@@ -154,6 +161,7 @@ QString envelopeOf(const UnsentMessage& message) {
 void sendNext();
 
 void ended(const UnsentMessage& message, const Delivery::Result& result) {
+  if (result.end == Delivery::End::Unknown) unanswered()[message.number] = message.receiverId;
   sendingFor = -1;
   queue().erase(message.number);
   MessageNews news{.personId = message.receiverId, .number = message.number};
@@ -208,6 +216,10 @@ static void take(std::function<bool(const UnsentMessage&)> isMeant, std::functio
   const auto find = [user = session().userID(), isMeant] {
     std::vector<UnsentMessage> found = ZRDBManager::of(user)->getUnsent();
     std::erase_if(found, [&](const UnsentMessage& each) { return !isMeant(each); });
+    for (UnsentMessage& each : found) {
+      each.hasFailed = each.isRefused = false;
+      ZRDBManager::of(user)->forgetFailure(each.number);
+    }
     return found;
   };
   account::work(find, [noneThere](const std::vector<UnsentMessage>& found) {
@@ -218,6 +230,7 @@ static void take(std::function<bool(const UnsentMessage&)> isMeant, std::functio
 }
 
 void Outbox::sendAgain(const QString& receiverId, qint64 number) {
+  unanswered().erase(number);
   take([number](const UnsentMessage& message) { return message.number == number; },
        [=] {  // the disk was full, say
          messageNews().tell(
@@ -225,7 +238,16 @@ void Outbox::sendAgain(const QString& receiverId, qint64 number) {
        });
 }
 
+void Outbox::tryAgain() {
+  const auto again = std::exchange(unanswered(), {});
+  if (again.empty()) return;
+  for (const auto& [number, receiver] : again)
+    messageNews().tell({.personId = receiver, .number = number, .isTriedAgain = true});
+  take([again](const UnsentMessage& message) { return again.contains(message.number); });
+}
+
 void Outbox::drop(qint64 number) {
+  unanswered().erase(number);
   account::work([user = session().userID(), number] { return ZRDBManager::of(user)->dropUnsent(number); },
                 [](const QString& recording) {
                   if (!recording.isEmpty()) ZRRecordUtil::deleteRecordFile(recording);
@@ -234,12 +256,13 @@ void Outbox::drop(qint64 number) {
 
 void Outbox::forget(const QString& receiverId) {
   std::erase_if(queue(), [&](const auto& each) { return each.second.message.receiverId == receiverId; });
+  std::erase_if(unanswered(), [&](const auto& each) { return each.second == receiverId; });
 }
 
 void Outbox::goOn() {
   static int login = -1;
   if (std::exchange(login, account::generation()) == account::generation()) return;
   take([before = nextNumber()](const UnsentMessage& message) {
-    return message.number < before && !message.hasFailed;
+    return message.number < before && !message.isRefused;
   });
 }

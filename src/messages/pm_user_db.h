@@ -29,8 +29,9 @@ struct UnsentMessage {
   int audioLength = 0;  // seconds
   QString fileName;     // in the folder of recordings, its own
   QString after;  // the newest message of the conversation before this one was first sent; null: it wasn't yet
-  bool hasFailed = false;  // and waits for the user to send it again
+  bool hasFailed = false;
   QStringList others;      // messages of the same words that have been sent since: none of them is this one
+  bool isRefused = false;  // by the server: it waits for the user, while what got no answer goes by itself
 };
 
 namespace messages {

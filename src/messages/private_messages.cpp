@@ -102,6 +102,7 @@ void PrivateMessages::sendLoopReq() {
 std::optional<PrivateMessages::News> PrivateMessages::poll(const QString& userId, const QString& sinceId,
                                                            int login) {
   const Reply reply = ZRJsonCenter::vl_getMessageConversationNew(sinceId);
+  if (reply.ok()) kit::onMain(Outbox::tryAgain);
   const QString next = reply::text(reply.data(), "since_id");
   if (!reply.ok() || !reply::has(reply.data(), "since_id") || next == sinceId) return {};
   if (!account::isCurrent(login)) return {};  // it may have been asked in the next user's name

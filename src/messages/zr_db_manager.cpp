@@ -27,6 +27,8 @@ QByteArray bytes(const Json& json) {
   return QJsonDocument(json).toJson(QJsonDocument::Compact);
 }
 
+enum Failure { None, Refused, Unanswered };
+
 PMUserDB record(const QVariantList& row) {
   PMUserDB known(QJsonDocument::fromJson(row[1].toByteArray()).object());
   known.uid = row[0].toString();
@@ -59,9 +61,10 @@ QJsonArray merge(QJsonArray& kept, const QJsonArray& more) {
 }
 
 UnsentMessage unsentFrom(const QVariantList& row) {
-  return {row[0].toLongLong(), row[1].toString(), row[2].toString(),
-          row[3].toString(),   row[4].toInt(),    row[5].toString(),
-          row[6].toString(),   row[7].toBool(),   row[8].toString().split(' ', Qt::SkipEmptyParts)};
+  return {row[0].toLongLong(),      row[1].toString(), row[2].toString(),
+          row[3].toString(),        row[4].toInt(),    row[5].toString(),
+          row[6].toString(),        row[7].toBool(),   row[8].toString().split(' ', Qt::SkipEmptyParts),
+          row[7].toInt() == Refused};
 }
 
 }  // namespace
@@ -172,10 +175,15 @@ bool ZRDBManager::write(const PMUserDB& one) {
 }
 
 bool ZRDBManager::keepUnsent(const UnsentMessage& one) {
+  const int failure = !one.hasFailed ? None : one.isRefused ? Refused : Unanswered;
   return dataBase_.run(
       QString("insert or replace into unsent (%1) values (?, ?, ?, ?, ?, ?, ?, ?, ?)").arg(unsentColumns),
       {one.number, one.receiverId, one.receiverName, one.content, one.audioLength, one.fileName, one.after,
-       one.hasFailed, one.others.isEmpty() ? QString("") : one.others.join(' ') + ' '});
+       failure, one.others.isEmpty() ? QString("") : one.others.join(' ') + ' '});
+}
+
+bool ZRDBManager::forgetFailure(qint64 number) {
+  return dataBase_.run("update unsent set failed = 0 where number = ?", {number});
 }
 
 QString ZRDBManager::dropUnsent(qint64 number) {

@@ -31,6 +31,7 @@ class ZRDBManager {
   /// What the user has written to somebody, from the moment it is written …
   bool keepUnsent(const UnsentMessage&);  // or what has become of it
   std::vector<UnsentMessage> getUnsent() const;
+  bool forgetFailure(qint64 number);  // it is being sent again
   QString dropUnsent(qint64 number);  // answers with its recording, if it has one
   /// … until it has been sent, and takes its place in the conversation. There may be none: it has been deleted.
   bool insertMessageWithPeopleId(const QString& id, const QJsonObject& message, qint64 number);

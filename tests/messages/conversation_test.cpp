@@ -105,7 +105,9 @@ TEST_F(Conversation, SaysWhatCouldNotBeSentAndSendsItAgain) {
   }
 }
 
-TEST_F(Conversation, LetsTheUserGoOnWithoutAConnection) {
+TEST_F(Conversation, LetsTheUserGoOnWithoutAConnectionAndSendsItOnceThereIsOne) {
+  ZRDBManager::of(session().userID())
+      ->keepUnsent({.number = 1, .receiverId = mei, .content = "from last time", .hasFailed = true});
   open();
   server.stop();
   types("hello");
@@ -116,6 +118,9 @@ TEST_F(Conversation, LetsTheUserGoOnWithoutAConnection) {
   }));
   EXPECT_FALSE(isTold);
   server.start();
+  EXPECT_TRUE(walk->until([&] { return ZRDBManager::of(session().userID())->getUnsent().empty(); }));
+  EXPECT_FALSE(walk->shows("Not sent"));
+  EXPECT_EQ(server.received("v2_message_sendconversation").size(), 2);
 }
 
 TEST_F(Conversation, BeginsThoughAnswersAreLost) {
