@@ -133,10 +133,10 @@ void FinishController::handOver(std::function<effects::Edited()> finish) {
     effects::Edited edited;
     QString upload;  // null: it could not be kept
   };
-  const auto keep = [finish = std::move(finish), speaks = voice_->seconds() > 0] {
+  const auto keep = [finish = std::move(finish), speaks = voice_->seconds() > 0, voice = voice_->file()] {
     Kept kept{finish(), {}};
     kept.upload = ImageFileManager::sharedImageFileManager().keepForUpload(kept.edited.picture);
-    if (!kept.upload.isNull() && speaks && !VoiceNote::keepFor(kept.upload))
+    if (!kept.upload.isNull() && speaks && !ZRRecordUtil::writeRecordFileWithString(voice, kept.upload))
       forget(std::exchange(kept.upload, QString()));
     return kept;
   };

@@ -1,14 +1,22 @@
 #include "camera/voice_note.h"
 
+#include <cmath>
+
 #include "core/app_state.h"
+#include "kit/aac.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
+#include "posting/open.h"
 
 namespace camera {
 
-static const QString noteFile = "photoNote.aac";  // until it is known which upload it belongs to
+static int lengthOf(const QString& recording) {
+  constexpr int rate = 16'000, bytes = 2;
+  const QByteArray file = ZRRecordUtil::readRecordFile(recording);
+  return file.isEmpty() ? 0 : int(std::lround(double(kit::decodeSound(file, rate).size()) / rate / bytes));
+}
 
-VoiceNote::VoiceNote(QRectF frame) : View(frame) {
+VoiceNote::VoiceNote(QRectF frame) : View(frame), file_(posting::unsentVoice()) {
   const double middle = height() / 2;
   addSubview(voice::makeHoldToTalk({.frame = {0, middle - 30, 60, 60},
                                     .maxSeconds = appState().photoAudioLength,
@@ -25,32 +33,28 @@ VoiceNote::VoiceNote(QRectF frame) : View(frame) {
   cross->setImage(kit::Picture::named("camera_remove"));
   progress_ = voice::makePlayProgress({14, 29, 44, 2});
   said_->addSubview(progress_.view);
-  remove();
-}
-
-VoiceNote::~VoiceNote() { ZRRecordUtil::deleteRecordFile(noteFile); }
-
-bool VoiceNote::keepFor(const QString& upload) {
-  return ZRRecordUtil::writeRecordFileWithString(noteFile, upload);
+  show(lengthOf(file_));
 }
 
 void VoiceNote::take(const voice::Recording& recording) {
-  if (!ZRRecordUtil::writeRecordFileWithString(recording.name, noteFile)) return;
-  seconds_ = recording.seconds;
-  said_->setHidden(false);
+  if (ZRRecordUtil::writeRecordFileWithString(recording.name, file_)) show(recording.seconds);
+}
+
+void VoiceNote::show(int seconds) {
+  seconds_ = seconds;
+  said_->setHidden(seconds == 0);
   changedAudioPlayerState(0);
 }
 
 void VoiceNote::play() {
   if (plays_) return voice::stop();
-  voice::playRecording(ZRRecordUtil::getRecordFilename(noteFile), 0, kit::self(this));
+  voice::playRecording(ZRRecordUtil::getRecordFilename(file_), 0, kit::self(this));
 }
 
 void VoiceNote::remove() {
   if (plays_) voice::stop();
-  seconds_ = 0;
-  said_->setHidden(true);
-  ZRRecordUtil::deleteRecordFile(noteFile);
+  show(0);
+  ZRRecordUtil::deleteRecordFile(file_);
 }
 
 void VoiceNote::changedAudioPlayerState(int state) {

@@ -5,22 +5,24 @@
 
 namespace camera {
 
-/// A voice note that goes with a photograph: said while a button is held, heard again, taken back.
+/// A voice note that goes with a photograph: said while a button is held, heard again, taken back. Like all that
+/// was composed for a post it stays until that is sent or not wanted.
 class VoiceNote : public kit::View, public ZRPlayAudioDelegate {
  public:
   explicit VoiceNote(QRectF frame);
-  ~VoiceNote() override;
 
-  int seconds() const { return seconds_; }     // 0: nothing was said
-  static bool keepFor(const QString& upload);  // a copy for that number
+  int seconds() const { return seconds_; }  // 0: nothing was said
+  QString file() const { return file_; }    // in the folder of recordings
 
   void changedAudioPlayerState(int) override;
 
  private:
   void take(const voice::Recording&);
+  void show(int seconds);
   void play();
   void remove();
 
+  const QString file_;
   int seconds_ = 0;
   bool plays_ = false;
   std::shared_ptr<kit::View> said_;

@@ -11,6 +11,7 @@
 #include "posting/zr_upload_view_controller.h"
 #include "screens/open.h"
 #include "shell/open.h"
+#include "voice/voice.h"
 
 namespace posting {
 
@@ -21,7 +22,11 @@ void openCompose(const NewPost& post) {
   screens::push(std::make_shared<ZRNewShareUploadViewController>(post), false);
 }
 bool hasUnsent() { return !Unsent::of(session().userID()).caption.isEmpty(); }
-void dropUnsent() { Unsent().keep(session().userID()); }
+QString unsentVoice() { return session().userID() + "unsent.aac"; }
+void dropUnsent() {
+  Unsent().keep(session().userID());
+  ZRRecordUtil::deleteRecordFile(unsentVoice());
+}
 
 void openTagManager(Tags tags, std::function<void()> closed) {
   screens::push(std::make_shared<ZRTagManageViewController>(tags, std::move(closed)));

@@ -33,7 +33,8 @@ void openCompose(const NewPost&);
 
 // What was composed for a picture stays for as long as it is open
 bool hasUnsent();
-void dropUnsent();  // the picture isn't wanted any more
+QString unsentVoice();  // the name of the recording that goes with it, if there is one
+void dropUnsent();      // the picture isn't wanted any more
 
 // The upload queue, for posts on their way
 

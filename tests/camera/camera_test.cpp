@@ -119,6 +119,29 @@ TEST_F(CameraWalk, ThePostIsWhatTheScreenShowed) {
       difference(kept.scaled(last.size(), {}, Qt::SmoothTransformation).convertToFormat(last.format()), last), 3);
 }
 
+TEST_F(CameraWalk, WhatWasSaidStaysUntilItIsPostedOrNotWanted) {
+  const auto takePicture = [&] {  // in a client that has just started
+    openCamera();
+    walk->tap(shutter);
+    walk->reaches("FinishController");
+  };
+  takePicture();
+  walk->hold(shutter, 3.2);
+  EXPECT_TRUE(walk->sees("3″"));
+  walk->tap("Next");
+  walk->reaches("ZRNewShareUploadViewController");
+  walk.reset();
+  takePicture();
+  EXPECT_TRUE(walk->shows("3″"));
+  walk->tap("Next");
+  walk->tap("Send");
+  EXPECT_TRUE(walk->until([&] { return !server.received("v2_place_addphotodetail").isEmpty(); }));
+  const QJsonValue sent = server.received("v2_place_addphotodetail").first()["data"];
+  EXPECT_EQ(sent["audio_length"], "3");
+  takePicture();
+  EXPECT_FALSE(walk->shows("3″"));
+}
+
 TEST_F(CameraWalk, AFilmHasItsFilterItsSoundAndItsLength) {
   openCamera({.effect = "12"});
   walk->tap(right);
