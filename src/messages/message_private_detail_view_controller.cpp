@@ -174,7 +174,8 @@ void MessagePrivateDetailViewController::insert(const Rows& rows, Then then) {
   }
   for (const Row& row : rows)
     if (row->number) row->on_failed = kit::guard(this, [this, number = row->number] { offer(number); });
-  reload(then);
+  // What was known already mustn't take away what is being touched.
+  if (list_->_loadState() != PagedList::Idle || !std::ranges::equal(shown, list_->cellDataArray())) reload(then);
 }
 
 /// Those that belong further up than the conversation has been loaded come with their page: alone they would hide
