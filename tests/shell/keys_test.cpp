@@ -35,13 +35,16 @@ struct Keys : PostingWalk {
   /// Tab until the keys are there, with something to be seen at each stop; then Return.
   void choose(const std::function<bool(const kit::View&)>& wanted, const QString& what) {
     walk->rest();
-    for (int stop = 0; stop < 60; ++stop) {
+    const bool isThere = walk->until([&] {  // what is wanted may still be on its way
       walk->press(Qt::Key_Tab);
       const kit::View* typing = walk->window().firstResponder();
       const kit::View* at = typing ? typing : walk->window().keys().ringed();
       if (!at) ADD_FAILURE() << "The keys are nowhere on the way to " << qPrintable(what);
-      if (at && wanted(*at)) return enter();
-    }
+      if (!at || !wanted(*at)) return false;
+      enter();
+      return true;
+    });
+    if (isThere) return;
     ADD_FAILURE() << qPrintable(what) << " can't be reached from " << qPrintable(walk->screen()) << ": "
                   << qPrintable(walk->texts().join(" | "));
   }
