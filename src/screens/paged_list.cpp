@@ -10,9 +10,9 @@
 namespace {
 
 constexpr double pulledFar = 65;
-constexpr double footHeight = 40;
-constexpr double ahead = 2;      // heights of the list below what is in sight: enough for a page to come in time
-constexpr double restInset = 2;  // the head's, when it has been pulled down and is up again
+constexpr double footHeight = 70;  // the last row ends above the round buttons that may lie over the list
+constexpr double ahead = 2;        // heights of the list below what is in sight: enough for a page to come in time
+constexpr double restInset = 2;    // the head's, when it has been pulled down and is up again
 constexpr auto reuseName = "row";
 
 /// Whether all the rows are still there, in their order, with others among them.
