@@ -266,9 +266,12 @@ TEST_F(FeedWalk, TheMenuOfAPostLeadsToItsAuthor) {
   const auto openMenu = [this] { walk->tap(onPost(290, 386)); };
   openMenu();
   walk->tap("Unfollow");
-  EXPECT_TRUE(walk->until([&] { return !server.received("people_delfollow").isEmpty(); }));
-  openMenu();
-  walk->sees("Follow");  // it knows by now
+  EXPECT_TRUE(walk->until([&] {  // as soon as the server has said so
+    openMenu();
+    if (!walk->shows("Follow")) walk->tap("Cancel");
+    return walk->shows("Follow");
+  }));
+  EXPECT_EQ(server.received("people_delfollow").size(), 1);
   walk->tap("Message");
   EXPECT_TRUE(walk->reaches("MessagePrivateDetailViewController"));
   EXPECT_TRUE(walk->shows(author.display_name));
