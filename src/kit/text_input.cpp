@@ -186,6 +186,7 @@ void TextInput::resignFirstResponder() {
   native_->typingIn = nullptr;
   native_->select(native_->cursor(), 0);
   native_->item().setFocus(false);
+  if (const auto menu = native_->menu.lock()) menu->removeFromSuperview();
   window->setFirstResponder({});
   if (on_end) on_end();
 }
@@ -240,7 +241,7 @@ void TextInput::openMenu(QPointF at) {
     item.act = [act = std::move(item.act), self = weak_from_this()] {
       if (!self.expired()) act();
     };
-  EditMenu::open(*phoneWindow(), convertTo(nullptr, bounds()), items);
+  native_->menu = EditMenu::open(*phoneWindow(), convertTo(nullptr, bounds()), items);
 }
 
 bool TextInput::pressed(const QKeyEvent& event) {

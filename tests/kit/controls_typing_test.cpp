@@ -142,6 +142,13 @@ TEST_F(Typing, HoldingATextOffersToCopyIt) {
   EXPECT_EQ(QGuiApplication::clipboard()->text(), "hello");
   EXPECT_EQ(field->text(), " world");
   EXPECT_TRUE(window->overlay().subviews().empty());
+
+  pull({30, 70}, {30, 70}, 1);
+  pass(0.7);
+  mouse(QEvent::MouseButtonRelease, {30, 70});
+  EXPECT_FALSE(window->overlay().subviews().empty());
+  press(Qt::Key_Escape);
+  EXPECT_TRUE(window->overlay().subviews().empty());
 }
 
 TEST_F(Typing, AMouseSelectsWhereAFingerScrolls) {
