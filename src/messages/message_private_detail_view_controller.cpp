@@ -212,10 +212,12 @@ void MessagePrivateDetailViewController::getUserData() {
   const bool unasked = !list_->dataArray.empty();
   const auto load = [user = user_, id = userid_, name = username_, unasked] {
     Reply page;
+    const auto database = ZRDBManager::of(user);
     for (int tries = 0; tries < 3; ++tries) {
+      const int edition = database->edition();
       page = ZRJsonCenter::vl_v2message_conversation("20", "0", id, unasked);
       if (!page.ok()) break;
-      const auto kept = ZRDBManager::of(user)->insertPage(PMUserDB::ofPage(page.data(), id, name));
+      const auto kept = database->insertPage(PMUserDB::ofPage(page.data(), id, name), edition);
       if (kept != ZRDBManager::Page::Old) break;
     }
     return page;

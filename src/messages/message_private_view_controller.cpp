@@ -98,23 +98,27 @@ void MessagePrivateViewController::longPressCell(const UserDataObject& who) {
   screens::choose({}, {{localized("TKN_MES_DEL"), remove, true}});
 }
 
-static void deleteTalk(const QString& user, const QString& userId) {
-  const auto database = ZRDBManager::of(user);
-  for (const UnsentMessage& message : database->getUnsent())
+static void deleteTalk(ZRDBManager& database, const QString& userId) {
+  for (const UnsentMessage& message : database.getUnsent())
     if (message.receiverId == userId && !message.fileName.isEmpty())
       ZRRecordUtil::deleteRecordFile(message.fileName);
-  database->deletePeopleByID(userId);
+  database.deletePeopleByID(userId);
 }
 
 /// At once on this device, whatever the server says to it.
 void MessagePrivateViewController::deletePMCell(const QString& userId) {
   Outbox::forget(userId);
-  const auto remove = [user = session().userID(), userId] { deleteTalk(user, userId); };
-  account::work(remove, [self = weak_from_this(), this, userId] {
+  const auto remove = [user = session().userID(), userId] {
+    const auto database = ZRDBManager::of(user);
+    const std::shared_ptr<void> deletion = database->deletion();
+    deleteTalk(*database, userId);
+    return deletion;
+  };
+  account::work(remove, [self = weak_from_this(), this, userId](const std::shared_ptr<void>& deletion) {
     if (const auto held = self.lock()) refreshPage();
     if (const auto messages = PrivateMessages::current()) messages->recount();
     account::work([userId] { return ZRJsonCenter::vl_message_deleteall(userId); },
-                  [](const Reply& reply) {
+                  [deletion](const Reply& reply) {
                     if (!reply.ok()) screens::tellFailure(reply);
                   });
   });

@@ -101,16 +101,17 @@ void PrivateMessages::sendLoopReq() {
 /// On a worker. What has arrived is in the database before the next poll is told to leave it out.
 std::optional<PrivateMessages::News> PrivateMessages::poll(const QString& userId, const QString& sinceId,
                                                            int login) {
+  const auto database = ZRDBManager::of(userId);
+  const int edition = database->edition();
   const Reply reply = ZRJsonCenter::vl_getMessageConversationNew(sinceId);
   if (reply.ok()) kit::onMain(Outbox::tryAgain);
   const QString next = reply::text(reply.data(), "since_id");
   if (!reply.ok() || !reply::has(reply.data(), "since_id") || next == sinceId) return {};
   if (!account::isCurrent(login)) return {};  // it may have been asked in the next user's name
 
-  const auto database = ZRDBManager::of(userId);
   QJsonArray list = reply::list(reply.data(), "list");
   if (sinceId == "0" && !fillGaps(list, *database)) return {};
-  if (!database->insertPeople(list)) return {};
+  if (!database->insertPeople(list, edition)) return {};
   const News news{next.isNull() ? sinceId : next, database->countUnread(), list};
 
   QVariantMap summary = reply::object(reply.data(), "my_summary").toVariantMap();

@@ -95,6 +95,18 @@ ZRDBManager::ZRDBManager(const QString& userId)
 
 // Writing
 
+std::shared_ptr<void> ZRDBManager::deletion() {
+  ++deleting_;
+  return {nullptr, [self = shared_from_this()](void*) {
+            ++self->edition_;
+            --self->deleting_;
+          }};
+}
+
+bool ZRDBManager::isCurrent(std::optional<int> asked) const {
+  return !asked || (*asked >= 0 && *asked == edition());
+}
+
 bool ZRDBManager::add(PMUserDB news) {
   if (news.uid.isEmpty()) return true;  // nobody's messages can't be kept, now or later
   const std::optional<PMUserDB> known = row(news.uid);
@@ -112,19 +124,20 @@ bool ZRDBManager::insertPeople(const PMUserDB& news) {
   return dataBase_.together([&] { return add(news); });
 }
 
-bool ZRDBManager::insertPeople(const QJsonArray& entries) {
+bool ZRDBManager::insertPeople(const QJsonArray& entries, std::optional<int> edition) {
   return dataBase_.together([&] {
-    return std::all_of(entries.begin(), entries.end(), [&](const QJsonValue& entry) {
-      PMUserDB news(entry.toObject());
-      news.ishavenew = "yes";
-      return add(news);
-    });
+    return isCurrent(edition) && std::all_of(entries.begin(), entries.end(), [&](const QJsonValue& entry) {
+             PMUserDB news(entry.toObject());
+             news.ishavenew = "yes";
+             return add(news);
+           });
   });
 }
 
-ZRDBManager::Page ZRDBManager::insertPage(const PMUserDB& page) {
+ZRDBManager::Page ZRDBManager::insertPage(const PMUserDB& page, std::optional<int> edition) {
   Page result = Page::Kept;
   const bool isDone = dataBase_.together([&] {
+    if (!isCurrent(edition)) return false;
     std::optional<PMUserDB> whole = row(page.uid);
     if (!whole || whole->content.isEmpty() || page.content.isEmpty()) return add(page);
     QJsonArray& kept = whole->content;

@@ -205,7 +205,7 @@ TEST_F(Conversation, IsGoneFromTheListOnceDeleted) {
   walk->reaches("MessagePrivateViewController");
   walk->sees("Delete me");
   EXPECT_TRUE(walk->until([&] {  // the list may still change under the finger
-    walk->hold(QPointF(160, 155), 1.3);
+    walk->hold("Delete me");
     return walk->shows("Cancel");
   }));
   walk->tap("Delete");

@@ -117,6 +117,22 @@ TEST_F(MessageDatabase, ListsTheLatestFirst) {
   EXPECT_THAT(names(), ElementsAre("c", "b"));
 }
 
+TEST_F(MessageDatabase, AnswersFromBeforeADeletionDoNotBringTheConversationBack) {
+  const QJsonArray poll{entry(said(1, 2))};
+  const int before = database->edition();
+  int meanwhile = 0;
+  {
+    const auto deletion = database->deletion();
+    meanwhile = database->edition();
+    EXPECT_FALSE(database->insertPeople(poll, database->edition()));
+  }
+  EXPECT_FALSE(database->insertPeople(poll, before));
+  EXPECT_FALSE(database->insertPeople(poll, meanwhile));
+  EXPECT_EQ(database->insertPage(PMUserDB(entry(said(1, 2))), before), ZRDBManager::Page::NotKept);
+  EXPECT_TRUE(mei().uid.isEmpty());
+  EXPECT_TRUE(database->insertPeople(poll, database->edition()));
+}
+
 TEST_F(MessageDatabase, IsAnotherForEachUser) {
   database->insertPeople(QJsonArray{entry(said(1, 1))});
   EXPECT_TRUE(ZRDBManager::of("../" + user)->getAllPeople().empty());
