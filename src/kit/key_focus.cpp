@@ -186,10 +186,11 @@ View* KeyFocus::following(const std::vector<View*>& all, bool forward) {
 }
 
 void KeyFocus::enter(View& view) {
+  const auto kept = view.shared_from_this();
   leave();
   reveal(view);
   const auto group = groupOf(view);
-  if (!group) return;
+  if (!group || !view.phoneWindow()) return;  // scrolling may have taken its row away
   Place next{view.weak_from_this(), group, nullptr, middleOf(view), offsetOf(*group)};
   if (auto* field = dynamic_cast<TextInput*>(&view)) {
     field->becomeFirstResponder();
