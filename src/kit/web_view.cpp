@@ -120,10 +120,15 @@ void WebView::hear(const QVariantList& news) {
     return;
   }
   const bool isStopped = status == Stopped || (status == Failed && news.value(1).toInt() == aborted);
-  const auto fail = on_fail;
-  if (status == Failed && !isStopped) return fail ? fail(plain(news.value(2).toString())) : void();
-  const auto tell = status == Started ? on_start : status == Succeeded ? on_finish : on_stop;
-  if (tell) tell();
+  auto tell = status == Started ? on_start : status == Succeeded ? on_finish : on_stop;
+  if (status == Failed && !isStopped)
+    tell =
+        on_fail ? [fail = on_fail, why = plain(news.value(2).toString())] { fail(why); } : std::function<void()>();
+  if (!tell) return;
+  // Later: the engine also speaks while the page around this view is taken apart.
+  onMain([weak = weak_from_this(), tell = std::move(tell)] {
+    if (const auto held = weak.lock()) tell();
+  });
 }
 
 void WebView::answer(const QVariantList& answer) {
