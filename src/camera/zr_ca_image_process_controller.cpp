@@ -165,7 +165,7 @@ void ZRCaImageProcessController::takePicture() {
 }
 
 void ZRCaImageProcessController::openAlbum() {
-  busy_ = true;
+  if (std::exchange(busy_, true)) return;
   const auto cancelled = [this] {
     busy_ = false;
     open();
