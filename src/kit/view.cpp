@@ -100,7 +100,8 @@ void View::setCenter(QPointF center) {
 }
 
 void View::place(QRectF to) {
-  if (to == place_) return;
+  // Rectangles are also equal if they nearly are: nothing moves then, but 0 is 0 in the end.
+  if (to == place_) return void(place_ = to);
   const bool resized = to.size() != place_.size();
   place_ = to;
   const QRectF from(QQuickItem::position(), QQuickItem::size());

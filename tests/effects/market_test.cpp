@@ -126,6 +126,7 @@ TEST_F(Market, KnowsNewerOnesAndThoseOfAnotherDeviceAndKeepsTheirOrder) {
   walk.tap("Get");
   ASSERT_TRUE(walk.sees("Remove"));
   leave();
+  ASSERT_TRUE(walk.sees("Sakura"));  // the shelf begins anew with it
   server.ask("v2_user_filteroperation", {{"filter_id", "103"}, {"action", "add"}}, session().sessionID());
   preferences().setStringWithKey("0", "filterversion.101");
   open("More filters");
@@ -135,6 +136,7 @@ TEST_F(Market, KnowsNewerOnesAndThoseOfAnotherDeviceAndKeepsTheirOrder) {
   walk.tap("Get");
   ASSERT_TRUE(walk.until([] { return catalogue().ownFilters() == QStringList({"101", "103"}); }));
   leave();
+  ASSERT_TRUE(walk.sees("Fog"));
   open("More filters");
   const QPointF first{150, 140};
   walk.hold(first, 1, [&] {

@@ -126,6 +126,9 @@ TEST_F(Views, TheFrameCoversATurnedView) {
   const QPointF corner = bar->convertTo(&page(), QPointF(0, 0));
   EXPECT_NEAR(corner.x(), 40, 1e-6);
   EXPECT_NEAR(corner.y(), 0, 1e-6);
+  page().setFrame({3e-14, 0, 320, 568});  // as after many small steps
+  page().setFrame({0, 0, 320, 568});
+  EXPECT_EQ(page().frame().x(), 0);
 }
 
 TEST_F(Views, AViewMayOutliveItsParentAndMove) {
