@@ -168,10 +168,13 @@ void ZRFriendListController::setHead() {
 }
 
 void ZRFriendListController::showNetSearch(bool shown) {
-  if (netSearch_) netSearch_->removeFromSuperview();
-  netSearch_ = nullptr;
-  if (!shown) return;
+  if (!shown) {
+    if (netSearch_) netSearch_->removeFromSuperview();
+    netSearch_ = nullptr;
+    return;
+  }
   const QRectF belowHead(0, tableV_->y() + head_->height(), kit::screenWidth, rowHeight);
+  if (netSearch_) return netSearch_->setFrame(belowHead);  // it may be under a finger
   netSearch_ = view()->add<kit::Button>(belowHead, [this] { gotoSearhPeople(); });
   netSearch_->add<kit::Label>(QRectF(10, 20, 200, 20), localized("TKN_NET_SEARCH_FRIEND"), kit::font(15),
                               kit::look::secondText);
