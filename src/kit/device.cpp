@@ -3,9 +3,11 @@
 #include <ifaddrs.h>
 #include <net/if.h>
 
+#include <QElapsedTimer>
 #include <QFile>
 #include <QLocale>
 #include <atomic>
+#include <mutex>
 #include <string_view>
 
 #include "kit/listeners.h"
@@ -32,12 +34,25 @@ Device& device() {
   return device;
 }
 
-int freeMemoryMb() {
+static int readFreeMemory() {
   QFile file("/proc/meminfo");
   if (!file.open(QFile::ReadOnly)) return 1024;
   for (const QByteArray& line : file.readAll().split('\n'))
     if (line.startsWith("MemAvailable:")) return int(line.simplified().split(' ').value(1).toLongLong() / 1024);
   return 1024;
+}
+
+/// Asked for each picture, so it is read only now and then.
+int freeMemoryMb() {
+  static std::mutex lock;
+  static QElapsedTimer age;
+  static int known = 0;
+  const std::lock_guard hold(lock);
+  if (!age.isValid() || age.hasExpired(500)) {
+    known = readFreeMemory();
+    age.start();
+  }
+  return known;
 }
 
 Network network() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <deque>
 #include <map>
 #include <tuple>
 
@@ -14,6 +15,16 @@ namespace {
 
 using FittedKey = std::tuple<qint64, int, int, int, bool, double>;
 std::map<FittedKey, std::weak_ptr<const Picture>> fittedPictures;
+
+/// The same few faces come again and again while one scrolls.
+void keepForNext(std::shared_ptr<const Picture> fitted) {
+  constexpr size_t most = 50;
+  constexpr qsizetype small = 1 << 15;  // bytes
+  static std::deque<std::shared_ptr<const Picture>> latest;
+  if (fitted->image.sizeInBytes() > small) return;
+  latest.push_back(std::move(fitted));
+  if (latest.size() > most) latest.pop_front();
+}
 
 }  // namespace
 
@@ -125,6 +136,7 @@ Picture ImageView::content(QRectF& place) {
   std::erase_if(fittedPictures, [](const auto& one) { return one.second.expired(); });
   fitted_ = std::make_shared<const Picture>(fit(whole, place, radius, ratio));
   fittedPictures[key] = fitted_;
+  keepForNext(fitted_);
   return *fitted_;
 }
 

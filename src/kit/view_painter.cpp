@@ -44,14 +44,14 @@ Picture& remembered(const Key& key) {
 
 }  // namespace
 
-Picture drawn(QRectF& area, double ratio, const std::function<void(QPainter&)>& draw) {
+Picture drawn(QRectF& area, double ratio, const std::function<void(QPainter&)>& draw, bool isSolid) {
   if (area.width() <= 0 || area.height() <= 0) return {};
   const QPointF from(std::floor(area.left() * ratio + 0.01), std::floor(area.top() * ratio + 0.01));
   const QPointF to(std::ceil(area.right() * ratio - 0.01), std::ceil(area.bottom() * ratio - 0.01));
   const QSize pixels(int(std::min(to.x() - from.x(), mostPixels)), int(std::min(to.y() - from.y(), mostPixels)));
   if (pixels.isEmpty()) return {};
-  QImage image(pixels, QImage::Format_ARGB32_Premultiplied);
-  image.fill(Qt::transparent);
+  QImage image(pixels, isSolid ? QImage::Format_RGB32 : QImage::Format_ARGB32_Premultiplied);
+  if (!isSolid) image.fill(Qt::transparent);
   area = {from / ratio, QSizeF(pixels) / ratio};
   QPainter painter(&image);
   painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
@@ -172,12 +172,15 @@ QRectF ViewPainter::extent(const View& view) {
 
 Picture ViewPainter::whole(View& view, double ratio, QRectF& place) {
   place = extent(view);
-  Picture all = drawn(place, ratio, [&](QPainter& painter) { paintInside(view, painter); });
   const double radius = view.cornerRadius();
+  const bool isFramed = radius > 0 || (view.looks_ && view.looks_->borderWidth > 0);
   // What is known to hide all behind it needs neither blending nor what is behind it.
   const QColor fill = view.shownBackground_;
-  const bool isOpaque = radius <= 0 && fill.isValid() && fill.alpha() == 255 && place == view.bounds();
-  if (isOpaque && !all.isNull()) all.image.reinterpretAsFormat(QImage::Format_RGB32);
+  const QSizeF pixels = place.size() * ratio;
+  const bool isSolid = !isFramed && fill.isValid() && fill.alpha() == 255 && place == view.bounds() &&
+                       pixels == QSizeF(pixels.toSize());
+  Picture all = drawn(
+      place, ratio, [&](QPainter& painter) { paintInside(view, painter); }, isSolid);
   if (all.isNull() || radius <= 0 || !view.clipsToBounds()) return all;
   QRectF same = place;
   const Picture mask =

@@ -17,7 +17,8 @@ class ViewPainter {
 };
 
 /// A picture of `area`, which grows to whole pixels. The painter works in the area's own coordinates.
-Picture drawn(QRectF& area, double ratio, const std::function<void(QPainter&)>& draw);
+Picture drawn(QRectF& area, double ratio, const std::function<void(QPainter&)>& draw,
+              bool isSolid = false);  // draw() fills all of it
 
 /// What lies behind a view's content, stretchable where its size allows.
 Picture panel(QSizeF size, double radius, QColor fill, double border, QColor borderColor, double ratio);
