@@ -174,11 +174,12 @@ Picture ViewPainter::whole(View& view, double ratio, QRectF& place) {
   place = extent(view);
   const double radius = view.cornerRadius();
   const bool isFramed = radius > 0 || (view.looks_ && view.looks_->borderWidth > 0);
-  // What is known to hide all behind it needs neither blending nor what is behind it.
+  // What is known to hide all behind it needs neither blending nor what is behind it. While its size is animated,
+  // it doesn't yet fill what it will.
   const QColor fill = view.shownBackground_;
   const QSizeF pixels = place.size() * ratio;
   const bool isSolid = !isFramed && fill.isValid() && fill.alpha() == 255 && place == view.bounds() &&
-                       pixels == QSizeF(pixels.toSize());
+                       place.size() == static_cast<QQuickItem&>(view).size() && pixels == QSizeF(pixels.toSize());
   Picture all = drawn(
       place, ratio, [&](QPainter& painter) { paintInside(view, painter); }, isSolid);
   if (all.isNull() || radius <= 0 || !view.clipsToBounds()) return all;
