@@ -5,6 +5,7 @@
 
 #include "core/account.h"
 #include "core/session_info.h"
+#include "kit/http.h"
 #include "kit/tasks.h"
 #include "kit/text_table.h"
 #include "messages/message_news.h"
@@ -65,6 +66,7 @@ struct Delivery {
   bool mayTryAgain() const;
   bool begin();
   Result post() const;
+  std::optional<bool> isSaid(const QJsonValue& there) const;  // nothing: it can't be told now
   Result look() const;
   Result lookFrom(double broken) const;
 };
@@ -103,16 +105,26 @@ Delivery::Result Delivery::post() const {
   return {isAnswer ? End::NotSent : End::Unknown, {}, reply.message()};
 }
 
+/// Two that are equally long may come from two devices of the user: the sound tells them apart.
+std::optional<bool> Delivery::isSaid(const QJsonValue& there) const {
+  const bool isLike = reply::text(there, "sender_id") == user &&
+                      !message.others.contains(reply::text(there, "id")) &&
+                      reply::text(there, "content", "") == message.content &&
+                      reply::integer(there, "audio_length") == message.audioLength;
+  if (!isLike || message.audioLength == 0) return isLike;
+  const kit::http::Reply sound = kit::http::send({.url = reply::text(there, "audio_path")});
+  if (sound.failure != kit::http::Reply::Failure::None) return {};
+  return sound.body == ZRRecordUtil::readRecordFile(message.fileName);
+}
+
 /// Whether it has arrived although no answer said so.
 Delivery::Result Delivery::look() const {
   const auto said = messages::saidSince(message.receiverId, message.after.toLongLong());
   if (!said) return {End::Unknown, {}, {}};
   for (const QJsonValue each : *said) {
-    const bool isIt = reply::text(each, "sender_id") == user &&
-                      reply::text(each, "content", "") == message.content &&
-                      reply::integer(each, "audio_length") == message.audioLength &&
-                      !message.others.contains(reply::text(each, "id"));
-    if (isIt) return {End::Sent, each.toObject(), {}};
+    const auto isIt = isSaid(each);
+    if (!isIt) return {End::Unknown, {}, {}};
+    if (*isIt) return {End::Sent, each.toObject(), {}};
   }
   return {End::NotSent, {}, {}};
 }

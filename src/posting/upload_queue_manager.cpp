@@ -181,12 +181,12 @@ void UploadQueueManager::clearUp(std::function<void()> goOn) {
 void UploadQueueManager::send() {
   PostUpload parcel = running_->parcel();
   const int login = account::generation();
-  parcel.may_finish = [this, login, entry = running_](const QDateTime& serverTime) {
+  parcel.may_finish = [this, login, entry = running_](const QString& file, const QDateTime& serverTime) {
     bool noted = false;
     kit::onMainAndWait([&] {
       noted = account::isCurrent(login);
       if (!noted) return;
-      entry->lastStep = LastStep(serverTime);
+      entry->lastStep = LastStep(file, serverTime);
       saveDataToFile();
     });
     return noted;
@@ -201,7 +201,11 @@ void UploadQueueManager::send() {
 }
 
 void UploadQueueManager::sent(const Reply& reply) {
-  if (reply.ok()) return succeeded(reply.data().toObject());
+  if (reply.ok()) {
+    const QJsonObject post = reply.data().toObject();
+    if (running_->lastStep) running_->lastStep->learn(post);
+    return succeeded(post);
+  }
   const bool isRefused = !reply::text(reply.json, "rsp").isNull();
   if (!isRefused) return clearUp([this] { failed(); });
   running_->lastStep.reset();

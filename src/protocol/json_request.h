@@ -40,8 +40,8 @@ struct PostUpload {
   QString upload;     // the one to send with the file; "v2_place_uploadvideo" sends the clip
   QString recording;  // of the voice note, if there is one
   /// Asked before the last step, from which on the server may have the post whatever becomes of its answer. The
-  /// time is the server's own.
-  std::function<bool(const QDateTime& serverTime)> may_finish = {};
+  /// file is the picture's name there, the time the server's own.
+  std::function<bool(const QString& file, const QDateTime& serverTime)> may_finish = {};
 };
 
 /// The road to the server. One object serves one exchange; all but the asynchronous ones wait for the answer.

@@ -102,7 +102,7 @@ Reply ZRJSONRequest::invokeService(const PostUpload& post) {
     details[name] = stored.data()[name];
   }
   if (clip) details["uid"] = post.user;
-  if (post.may_finish && !post.may_finish(serverTime(sent.http))) return {};
+  if (post.may_finish && !post.may_finish(reply::text(details, "file"), serverTime(sent.http))) return {};
   return ZRJsonCenter::vl_addV2placedetaileWithData(details);
 }
 

@@ -158,6 +158,26 @@ TEST_F(Conversation, TakesVoices) {
   EXPECT_EQ(sent[2]["data"]["audio_length"], "2");
 }
 
+/// It comes from the user's other phone while this one waits for an answer.
+TEST_F(Conversation, TakesNoOtherVoiceForItsOwn) {
+  open();
+  const auto spoken = [&] {
+    const QString sid = server.login("lin");
+    const QJsonValue talk = server.ask("v2_message_conversation", {{"userid", mei}, {"num", 20}}, sid)["data"];
+    return std::ranges::count_if(reply::list(talk, "list"), [](const QJsonValue& each) {
+      return reply::text(each, "sender_id") == session().userID() && reply::integer(each, "audio_length") == 2;
+    });
+  };
+  const auto before = spoken();
+  server.fault({{"command", "v2_message_sendconversation"}, {"do", "drop"}, {"times", 1}});
+  server.fault({{"command", "v2_message_conversation"}, {"do", "delay"}, {"seconds", 1}, {"times", 1}});
+  holdToTalk(2.4);
+  walk->until([&] { return !server.received("v2_message_sendconversation").isEmpty(); });
+  server.act({{"who", "lin"}, {"do", "message"}, {"whom", "mei"}, {"seconds", 2}});
+  EXPECT_TRUE(walk->until([&] { return ZRDBManager::of(session().userID())->getUnsent().empty(); }));
+  EXPECT_EQ(spoken(), before + 2);
+}
+
 TEST_F(Conversation, SaysWhatFailedWhileItOpened) {
   constexpr qint64 number = 1;
   ZRDBManager::of(session().userID())->keepUnsent({.number = number, .receiverId = mei, .content = "hello"});

@@ -1,3 +1,7 @@
+#include <QDir>
+
+#include "core/cached_lists.h"
+#include "kit/files.h"
 #include "shell/open.h"
 #include "tests/posting/posting_walk.h"
 
@@ -138,10 +142,71 @@ TEST_F(Queue, LooksOnceMoreBeforeTheNextTry) {
   post("Late");
   walk->tap("Not sent. Tap to try again");
   walk->reaches("ZRUploadViewController");
-  server.act({{"who", "lin"}, {"do", "post"}, {"text", "Late"}});
+  const QJsonObject late = server.received("v2_place_addphotodetail").value(0);
+  server.ask("v2_place_addphotodetail", late["data"].toObject(), late["sid"].toString());
   walk->tap("Retry all");
   EXPECT_TRUE(isEmpty());
   EXPECT_EQ(countOf("Late"), 1);
+}
+
+/// A photograph without words, posted from the user's other phone, is like this one in all but the picture.
+TEST_F(Queue, TakesNoOtherPhotographForItsOwn) {
+  server.fault({{"command", "v2_place_addphotodetail"}, {"do", "drop"}, {"times", 1}});
+  post("");
+  walk->sees("Not sent. Tap to try again");
+  server.act({{"who", "lin"}, {"do", "post"}, {"text", ""}});
+  const auto before = postsOf("lin").size();
+  walk->tap("Not sent. Tap to try again");
+  walk->tap("Retry all");
+  EXPECT_TRUE(isEmpty());
+  EXPECT_EQ(postsOf("lin").size(), before + 1);
+}
+
+/// Whoever tidies up a computer empties the folder of caches.
+TEST_F(Queue, WaitsWhereNobodyTidiesUp) {
+  const int deaf = server.fault({{"command", "v2_place_uploadmedia"}, {"do", "drop"}});
+  post("Sea");
+  walk->tap("Not sent. Tap to try again");
+  QDir(kit::cachesFolder()).removeRecursively();
+  server.mend(deaf);
+  walk->tap("Retry all");
+  EXPECT_TRUE(isEmpty());
+  EXPECT_EQ(countOf("Sea"), 1);
+  EXPECT_FALSE(lists::read(lists::accounts).toList().isEmpty());
+}
+
+/// Some servers keep the name of a picture to themselves. There the words and the time must do.
+TEST_F(Queue, KnowsAPostByItsTimeWhereNothingElseTells) {
+  const auto postOf = [](const char* id, int seconds) {
+    const QString time = QDateTime::currentDateTimeUtc().addSecs(seconds).toString(Qt::RFC2822Date);
+    return QJsonObject{
+        {"id", id}, {"title", "Fog"}, {"create_time", time}, {"thumbnail_url", "http://a.example/1"}};
+  };
+  const auto lists = [&](const char* id, int seconds) {
+    return server.fault(
+        {{"command", "v2_user_photos"},
+         {"do", "answer"},
+         {"answer",
+          QJsonObject{
+              {"rsp", 1},
+              {"data", QJsonObject{{"photos", QJsonObject{{"list", QJsonArray{postOf(id, seconds)}}}}}}}}});
+  };
+  server.fault({{"command", "v2_place_addphotodetail"},
+                {"do", "answer"},
+                {"times", 1},
+                {"answer", QJsonObject{{"rsp", 1}, {"data", postOf("900001", 0)}}}});
+  post("Fog");
+  EXPECT_TRUE(isEmpty());
+
+  server.fault({{"command", "v2_place_addphotodetail"}, {"do", "drop"}, {"times", 2}});
+  const int soon = lists("900002", 2);
+  post("Fog");
+  EXPECT_TRUE(isEmpty());
+  EXPECT_EQ(made().size(), 2);
+  server.mend(soon);
+  lists("900003", 60);
+  post("Fog");
+  walk->sees("Not sent. Tap to try again");
 }
 
 TEST_F(Queue, DeletesAPostWithItsFiles) {
