@@ -100,6 +100,7 @@ int main(int count, char** words) {
   kit::Instance instance;
   instance.on_call = [](const QStringList& others) { shell::answerCall(callOf(others)); };
   if (!instance.begin(arguments)) return 0;
+  kit::moveToDocuments({"imageData", "Recorders", "accountInfo.plist"});  // exist nowhere else
   prepare(options);
   kit::registerScheme("quarvovellic");
   const int result = run(arguments);

@@ -26,11 +26,14 @@ QJsonArray withPlainMarks(QJsonArray services) {
 
 }  // namespace
 
-QVariant read(const QString& list) { return kit::readPropertyList(ZRUtilities::getPath(list)); }
-bool write(const QString& list, const QVariant& value) {
-  return kit::writePropertyList(ZRUtilities::getPath(list), value);
+/// Only this device knows who logged in here; the rest comes from the server again.
+static QString fileOf(const QString& list) {
+  return list == accounts ? kit::documentsFolder() + '/' + list : ZRUtilities::getPath(list);
 }
-void remove(const QString& list) { QFile::remove(ZRUtilities::getPath(list)); }
+
+QVariant read(const QString& list) { return kit::readPropertyList(fileOf(list)); }
+bool write(const QString& list, const QVariant& value) { return kit::writePropertyList(fileOf(list), value); }
+void remove(const QString& list) { QFile::remove(fileOf(list)); }
 
 QStringList linkedServices() {
   QStringList linked;

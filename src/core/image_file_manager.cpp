@@ -56,10 +56,10 @@ void ImageFileManager::clearProcessedImageBuffer() {
   for (const QString& name : names) QFile::remove(makeTmpImagePathWithFileName(name));
 }
 
-QString ImageFileManager::imageDataFilePath() const { return kit::cachesFolder() + "/imageData"; }
+QString ImageFileManager::imageDataFilePath() const { return kit::documentsFolder() + "/imageData"; }
 
 QString ImageFileManager::recordingPath(const QString& name) const {
-  return kit::cachesFolder() + "/Recorders/" + name;
+  return kit::documentsFolder() + "/Recorders/" + name;
 }
 
 /// The oldest first in each folder.

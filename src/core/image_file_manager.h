@@ -22,7 +22,8 @@ class ImageFileManager {
 
   // What waits to be uploaded. A number is never 0, nor one whose picture, clip or voice note is still there.
   QString imageDataFilePath() const;
-  QString recordingPath(const QString& name) const;  // where voice notes lie, under the names of their pictures
+  QString recordingPath(
+      const QString& name) const;  // in the folder of recordings; a post's has its picture's name
   /// Keeps a picture under the next number and answers it; null: it couldn't be kept, and nothing may be posted.
   QString keepForUpload(const kit::Picture&);
   int saveImageToUploadCache(const kit::Picture&);  // 1: kept, under the number that is then the current one

@@ -15,6 +15,7 @@
 #include <QSaveFile>
 #include <QStandardPaths>
 #include <QXmlStreamReader>
+#include <filesystem>
 #include <memory>
 
 namespace kit {
@@ -265,6 +266,26 @@ QString cachesFolder() { return made(folders().caches); }
 QString documentsFolder() { return made(folders().documents); }
 QString temporaryFolder() { return made(folders().caches + "/tmp"); }
 void setHome(const QString& folder) { folders() = {folder + "/caches", folder + "/documents"}; }
+
+/// The two folders may lie on different disks. A file of that name that is there already isn't written over.
+static void moveFile(const QString& from, const QString& to) {
+  if (QFile::exists(to) || !QDir().mkpath(QFileInfo(to).path())) return;
+  std::error_code failure;
+  std::filesystem::rename(from.toStdString(), to.toStdString(), failure);
+  if (failure && QFile::copy(from, to)) QFile::remove(from);
+}
+
+void moveToDocuments(const QStringList& names) {
+  for (const QString& name : names) {
+    const QString from = folders().caches + '/' + name, to = folders().documents + '/' + name;
+    if (!QFileInfo(from).isDir()) {
+      if (QFile::exists(from)) moveFile(from, to);
+      continue;
+    }
+    for (const QString& file : QDir(from).entryList(QDir::Files)) moveFile(from + '/' + file, to + '/' + file);
+    QDir().rmdir(from);
+  }
+}
 
 namespace {
 

@@ -26,6 +26,9 @@ QString documentsFolder();
 QString temporaryFolder();  // what one room hands to another there, the next time replaces
 void setHome(const QString& folder);
 
+/// Files, and folders of them, that lay among the caches belong with the user's documents from now on.
+void moveToDocuments(const QStringList& names);
+
 /// Unpacks a zip file; names that lead out of the folder, or more than a package needs of them,
 /// and more than `limit` bytes are refused.
 bool unzip(const QString& file, const QString& into, qint64 limit = 256 << 20);

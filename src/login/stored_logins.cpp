@@ -3,24 +3,21 @@
 #include <QMap>
 #include <mutex>
 
+#include "core/cached_lists.h"
 #include "core/preference_manager.h"
 #include "core/strings.h"
-#include "core/utilities.h"
-#include "kit/files.h"
 
 namespace login {
 namespace {
 
 constexpr auto done = "EncryptFlag", results = "EncipheredLogins";
 
-QString accountsFile() { return ZRUtilities::getPath("accountInfo.plist"); }
-
 QString enciphered(const QVariant& password) {
   return core::encipherPassword(password.toString()).value_or(QString());
 }
 
 QVariantMap encipheredLogins() {
-  QVariantList accounts = kit::readPropertyList(accountsFile()).toList();
+  QVariantList accounts = lists::read(lists::accounts).toList();
   for (QVariant& each : accounts) {
     QVariantMap account = each.toMap();
     if (account.contains("password")) account["password"] = enciphered(account["password"]);
@@ -45,7 +42,7 @@ void encipherLogins() {
     kept.setEncryptFlag(done);
   }
   const QVariantList accounts = logins["accounts"].toList();
-  const bool isWritten = accounts.isEmpty() || kit::writePropertyList(accountsFile(), accounts);
+  const bool isWritten = accounts.isEmpty() || lists::write(lists::accounts, accounts);
   if (isDone() && isWritten) kept.removeStringWithKey(results);
 }
 

@@ -1,12 +1,13 @@
 #include <QFileInfo>
 
+#include "core/image_file_manager.h"
 #include "kit/files.h"
 #include "voice/voice.h"
 
 namespace ZRRecordUtil {
 
 QString getRecordFilename(const QString& name) {
-  return kit::cachesFolder() + "/Recorders/" + QFileInfo(name).fileName();
+  return ImageFileManager::sharedImageFileManager().recordingPath(QFileInfo(name).fileName());
 }
 
 bool existsRecordFile(const QString& name) { return QFileInfo(getRecordFilename(name)).isFile(); }

@@ -76,6 +76,23 @@ TEST_F(ServicesFiles, GarbageIsNoValueAndNoCrash) {
   EXPECT_FALSE(kit::readPropertyList(path("deep")).isValid());
 }
 
+TEST_F(ServicesFiles, WhatLayAmongTheCachesMovesOnce) {
+  const auto write = [](const QString& folder, const char* name, const char* text) {
+    kit::writeFile(folder + '/' + name, text);
+  };
+  const QString old = kit::cachesFolder(), now = kit::documentsFolder();
+  write(old, "waiting/1", "picture");
+  write(old, "waiting/2", "older");
+  write(old, "accounts", "lin");
+  write(now, "waiting/2", "newer");
+  kit::moveToDocuments({"waiting", "accounts", "missing"});
+  for (const auto& [name, text] :
+       {std::pair("/waiting/1", "picture"), {"/waiting/2", "newer"}, {"/accounts", "lin"}})
+    EXPECT_EQ(kit::readFile(now + name), text);
+  EXPECT_FALSE(QFile::exists(old + "/accounts"));
+  EXPECT_FALSE(QFile::exists(now + "/missing"));
+}
+
 TEST_F(ServicesFiles, UnzipStaysInItsFolder) {
   const auto zip = [this](const char* name, const QByteArray& entry, unsigned kind = 0) {
     const zipFile file = zipOpen64(path(name).toUtf8(), APPEND_STATUS_CREATE);

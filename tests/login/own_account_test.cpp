@@ -2,6 +2,7 @@
 
 #include <QElapsedTimer>
 
+#include "core/cached_lists.h"
 #include "core/strings.h"
 #include "core/utilities.h"
 #include "kit/files.h"
@@ -202,8 +203,7 @@ TEST_F(LoginWalk, GoesFromOneStoredAccountToAnother) {
 }
 
 TEST_F(LoginWalk, TakesOverWhatOlderClientsStored) {
-  const QString file = ZRUtilities::getPath("accountInfo.plist");
-  kit::writePropertyList(file, QVariantList{QVariantMap{{"userID", "3"}, {"password", "secret"}}});
+  lists::write(lists::accounts, QVariantList{QVariantMap{{"userID", "3"}, {"password", "secret"}}});
   preferences().setAutoLogin(true);
   preferences().setUserId(idOf("lin"));
   preferences().setAccountType("quarvo");
@@ -215,14 +215,13 @@ TEST_F(LoginWalk, TakesOverWhatOlderClientsStored) {
     walk->until([&] { return !session().userName().isNull(); });
     expectUser(idOf("lin"));
     EXPECT_EQ(preferences().getPassword(), core::encipherPassword("quarvo1"));
-    const QVariantMap account = kit::readPropertyList(file).toList().value(0).toMap();
+    const QVariantMap account = lists::read(lists::accounts).toList().value(0).toMap();
     EXPECT_EQ(account["password"].toString(), core::encipherPassword("secret"));
   }
 }
 
 TEST_F(LoginWalk, EnciphersStoredPasswordsOnceHoweverOftenItIsCutOff) {
-  const QString file = ZRUtilities::getPath("accountInfo.plist");
-  kit::writePropertyList(file, QVariantList{QVariantMap{{"userID", "3"}, {"password", "secret"}}});
+  lists::write(lists::accounts, QVariantList{QVariantMap{{"userID", "3"}, {"password", "secret"}}});
   preferences().setPassword("quarvo1");
   sqlite3* settings = nullptr;
   ASSERT_EQ(sqlite3_open(qPrintable(kit::documentsFolder() + "/settings.sqlite"), &settings), SQLITE_OK);
@@ -239,7 +238,7 @@ TEST_F(LoginWalk, EnciphersStoredPasswordsOnceHoweverOftenItIsCutOff) {
   sqlite3_close(settings);
   EXPECT_FALSE(preferences().getEncryptFlag().isNull());
   EXPECT_EQ(preferences().getPassword(), core::encipherPassword("quarvo1"));
-  const QVariantMap account = kit::readPropertyList(file).toList().value(0).toMap();
+  const QVariantMap account = lists::read(lists::accounts).toList().value(0).toMap();
   EXPECT_EQ(account["password"].toString(), core::encipherPassword("secret"));
 }
 

@@ -17,8 +17,10 @@ struct AccountPage : ZRRepeatAddAccountDelegate {
 /// Everything that lies in files a reader of this program would look into.
 QByteArray everythingOnDisk() {
   QByteArray all;
-  QDirIterator files(kit::cachesFolder(), {"*.plist", "*.txt"}, QDir::Files, QDirIterator::Subdirectories);
-  while (files.hasNext()) all += kit::readFile(files.next());
+  for (const QString& folder : {kit::cachesFolder(), kit::documentsFolder()}) {
+    QDirIterator files(folder, {"*.plist", "*.txt"}, QDir::Files, QDirIterator::Subdirectories);
+    while (files.hasNext()) all += kit::readFile(files.next());
+  }
   QStringList settings{"SessionId", "UserId", "Password", "SinaAccess_token", "SinaUserId", "iconUrl", "meHeadBG"};
   for (const QString& key : settings) all += preferences().getStringWithKey(key).toUtf8();
   return all;
