@@ -1,6 +1,7 @@
 #include "posting/place_row.h"
 
 #include "core/account.h"
+#include "core/location_finder.h"
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "core/utilities.h"
@@ -32,17 +33,32 @@ PlaceRow::PlaceRow(QPointF at, const QString& exifLat, const QString& exifLon)
 
 void PlaceRow::didMoveToWindow() {
   View::didMoveToWindow();
-  const bool isUnknown = !exifLat_.isNull() && place_.locDes.isNull() && !isTouched_;
-  if (phoneWindow() && isUnknown && isWanted()) runGetLocationDes();
+  if (!phoneWindow() || isTouched_ || !isWanted()) return;
+  if (exifLat_.isNull())
+    lookAround();
+  else if (place_.locDes.isNull())
+    runGetLocationDes(exifLat_, exifLon_);
+}
+
+/// What was known last will do until the server has put this place into words.
+void PlaceRow::lookAround() {
+  if (moving_) return;
+  const auto look = [this] {
+    if (session().getGPSLocation().isValid()) runGetLocationDes(session().getLat(), session().getLon());
+  };
+  moving_ = ZRLocationFinder::sharedZRLocationFinder().watch(look);
+  look();
 }
 
 bool PlaceRow::isShown() const { return !place_.locDes.isEmpty() && isWanted(); }
 
 PostPlace PlaceRow::place() const { return isShown() ? place_ : PostPlace(); }
 
-void PlaceRow::runGetLocationDes() {
-  account::work([lat = exifLat_, lon = exifLon_] { return ZRJsonCenter::vl_location_locdesc(lat, lon, {}); },
+void PlaceRow::runGetLocationDes(const QString& lat, const QString& lon) {
+  account::work([=] { return ZRJsonCenter::vl_location_locdesc(lat, lon, {}); },
                 kit::guard(this, [this](const Reply& reply) {
+                  if (reply.ok() && exifLat_.isNull())
+                    session().locationDes = reply::text(reply.data(), "locdesc");
                   if (isTouched_) return;
                   place_.locDes = reply.ok() ? reply::text(reply.data(), "locdesc") : session().locationDes();
                   changeLocation();
@@ -77,6 +93,7 @@ void PlaceRow::choose(const PostPlace& place) {
 void PlaceRow::removePlace() {
   preferences().setStringWithKey("NO", memory);
   choose({});
+  if (on_choose) on_choose();
 }
 
 void PlaceRow::openChooser() {
@@ -92,4 +109,5 @@ void PlaceRow::setNewlocation(const QVariantMap& place) {
     return QString();
   };
   choose({first({"name", "address"}), first({"lat", "latitude"}), first({"lon", "longitude"}), first({"poiid"})});
+  if (on_choose) on_choose();
 }

@@ -13,13 +13,15 @@ class PlaceRow : public kit::View {
   PostPlace place() const;
   std::optional<PostPlace> chosen() const { return isTouched_ ? std::optional(place_) : std::nullopt; }
   void choose(const PostPlace&);
+  std::function<void()> on_choose;  // by the user
 
  protected:
   void didMoveToWindow() override;
 
  private:
   bool isShown() const;
-  void runGetLocationDes();
+  void runGetLocationDes(const QString& lat, const QString& lon);
+  void lookAround();
   void changeLocation();
   void showLocation();
   void openSheet();
@@ -30,6 +32,7 @@ class PlaceRow : public kit::View {
   const QString exifLat_, exifLon_;
   PostPlace place_;
   bool isTouched_ = false;  // by the user
+  std::shared_ptr<void> moving_;
   std::shared_ptr<kit::Button> button_;
   std::shared_ptr<kit::ImageView> locbtn_, locbg_;
   std::shared_ptr<kit::Label> loclab_;

@@ -5,7 +5,6 @@
 
 TEST_F(PostingWalk, BringsAPhotographWithAllThatWasComposed) {
   kit::setLocation(std::make_unique<kit::ScriptedLocation>(std::vector<QGeoCoordinate>{{30.25, 120.15}}));
-  session().locationDes = QString("Hangzhou");
   lists::setLinked("qq2", true);
   posting::NewPost post = photograph();
   post.selTagString = "Mountains";
