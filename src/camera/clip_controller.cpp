@@ -24,6 +24,7 @@ ClipController::~ClipController() {
 
 void ClipController::viewDidLoad() {
   FullScreen::viewDidLoad();
+  posting::openUnsent(kit::album::newFile("mov"));
   addButton({0, 0, bar, bar}, "back", Qt::Key_Back, [this] { back(); });
   addTitle(tag_);
   addNextButton();

@@ -7,7 +7,7 @@
 #include "core/preference_manager.h"
 #include "core/session_info.h"
 #include "kit/animation.h"
-#include "kit/photo_album.h"
+#include "kit/files.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "posting/open.h"
@@ -32,11 +32,12 @@ FinishController::~FinishController() {
   if (settled_ || shot_.fromAlbum) return;
   QBuffer file;  // the program ends: nobody decided on it
   shot_.picture.save(&file, "JPEG", 95);
-  kit::album::save(file.data());
+  kit::writeFile(shot_.file, file.data());
 }
 
 void FinishController::viewDidLoad() {
   FullScreen::viewDidLoad();
+  posting::openUnsent(shot_.file);
   addButton({0, 0, bar, bar}, "back", Qt::Key_Back, [this] { back(); });
   addTitle(shot_.tag);
   addNextButton();

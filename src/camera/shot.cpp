@@ -11,8 +11,9 @@ void chooseFromAlbum(kit::Screen& over, std::function<void(Shot)> chosen, std::f
                                                                                            const QString& file) {
     if (picture.isNull()) return cancelled();
     kit::work([file] { return kit::album::facts(file); },
-              [chosen, picture](const kit::album::Facts& facts) {
+              [chosen, picture, file](const kit::album::Facts& facts) {
                 chosen({.picture = picture,
+                        .file = file,
                         .fromAlbum = true,
                         .taken = facts.taken,
                         .place = facts.place,

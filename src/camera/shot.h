@@ -18,6 +18,7 @@ namespace camera {
 struct Shot {
   QImage picture;  // whole, as it was taken
   QImage seen;     // how the screen showed it; null: not yet
+  QString file;    // in the album, where one just taken comes to lie if nobody decides on it
   bool fromAlbum = false;
   QDateTime taken = QDateTime::currentDateTime();
   QGeoCoordinate place;  // of an album picture; invalid: unknown

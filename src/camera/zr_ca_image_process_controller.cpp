@@ -6,6 +6,7 @@
 #include "kit/animation.h"
 #include "kit/events.h"
 #include "kit/gesture.h"
+#include "kit/photo_album.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "screens/busy.h"
@@ -159,6 +160,7 @@ void ZRCaImageProcessController::takePicture() {
     Shot shot = dressing_->dressed(shot_);
     shot.picture = whole;
     shot.seen = picture_->image().image;
+    shot.file = kit::album::newFile();
     shot.taken = QDateTime::currentDateTime();
     show(shot);
   }));

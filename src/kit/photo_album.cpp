@@ -36,11 +36,12 @@ QStringList photographs(int most) {
   return names;
 }
 
-bool save(const QByteArray& file, const char* ending) {
+QString newFile(const char* ending) {
   const QString name = QDateTime::currentDateTime().toString("yyyy-MM-dd HH.mm.ss.zzz");
-  return writeFile(QString("%1/%2/%3.%4").arg(folder(), QGuiApplication::applicationDisplayName(), name, ending),
-                   file);
+  return QString("%1/%2/%3.%4").arg(folder(), QGuiApplication::applicationDisplayName(), name, ending);
 }
+
+bool save(const QByteArray& file, const char* ending) { return writeFile(newFile(ending), file); }
 
 void save(const QImage& image, std::function<void(bool)> done) {
   const auto write = [image] {

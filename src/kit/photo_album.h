@@ -15,6 +15,7 @@ QString folder();
 void setFolder(const QString&);
 
 QStringList photographs(int most = 1000);                       // files, the newest first. Slow: for workers
+QString newFile(const char* ending = "jpg");                    // for what is taken now
 bool save(const QByteArray& file, const char* ending = "jpg");  // slow too
 void save(const QImage&, std::function<void(bool)> done = {});  // on a worker; `done` on the main thread
 

@@ -21,6 +21,11 @@ void openCompose(const NewPost& post) {
   shell::goAndOutCamera(false);
   screens::push(std::make_shared<ZRNewShareUploadViewController>(post), false);
 }
+void openUnsent(const QString& picture) {
+  if (Unsent::of(session().userID()).picture == picture) return;
+  dropUnsent();
+  Unsent{.picture = picture}.keep(session().userID());
+}
 bool hasUnsent() { return !Unsent::of(session().userID()).caption.isEmpty(); }
 QString unsentVoice() { return session().userID() + "unsent.aac"; }
 void dropUnsent() {

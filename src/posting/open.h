@@ -31,7 +31,8 @@ struct NewPost {
 };
 void openCompose(const NewPost&);
 
-// What was composed for a picture stays for as long as it is open
+// What was composed for a picture stays until that is sent or not wanted, also if the program ends
+void openUnsent(const QString& picture);  // its file, say; what was composed for another one goes
 bool hasUnsent();
 QString unsentVoice();  // the name of the recording that goes with it, if there is one
 void dropUnsent();      // the picture isn't wanted any more

@@ -11,7 +11,7 @@ constexpr std::pair<const char*, QString PostPlace::*> parts[] = {{"locdesc", &P
 
 Unsent Unsent::of(const QString& user) {
   const QVariantMap kept = preferences().getValue(keyOf(user)).toMap();
-  Unsent found{kept["caption"].toString(), kept["tags"].toStringList(), {}};
+  Unsent found{kept["picture"].toString(), kept["caption"].toString(), kept["tags"].toStringList(), {}};
   if (!kept.contains("place")) return found;
   found.place.emplace();
   const QVariantMap place = kept["place"].toMap();
@@ -22,6 +22,7 @@ Unsent Unsent::of(const QString& user) {
 
 void Unsent::keep(const QString& user) const {
   QVariantMap kept;
+  if (!picture.isEmpty()) kept["picture"] = picture;
   if (!caption.isEmpty()) kept["caption"] = caption;
   if (!tags.isEmpty()) kept["tags"] = tags;
   if (place) {

@@ -4,9 +4,10 @@
 
 #include "posting/draft.h"
 
-/// What the user has composed for a picture that isn't sent yet. It stays on the device as long as that picture is
-/// open; should the program end, or the user have to log in again, it is there for the next one.
+/// What the user has composed for a picture that isn't sent yet. Should the program end, or the user have to log
+/// in again, it is there when that picture is opened once more; another one begins anew.
 struct Unsent {
+  QString picture;
   QString caption;
   QStringList tags;
   std::optional<PostPlace> place;  // absent: it wasn't chosen by the user

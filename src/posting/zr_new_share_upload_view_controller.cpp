@@ -43,6 +43,7 @@ void ZRNewShareUploadViewController::viewDidLoad() {
   caption_->begin();
   if (before.place) place_->choose(*before.place);
   caption_->on_change = [this] { keepSoon(); };
+  place_->on_choose = [this] { keep(); };
   tags_->on_change = [this] {
     kit::animate(0.2, [this] { layOut(); });
     keepSoon();
@@ -75,7 +76,8 @@ void ZRNewShareUploadViewController::viewWillDisappear(bool animated) {
 }
 
 void ZRNewShareUploadViewController::keep() const {
-  if (!isSent_) Unsent{caption_->text(), tags_->selectTagArray(), place_->chosen()}.keep(user_);
+  if (isSent_) return;
+  Unsent{Unsent::of(user_).picture, caption_->text(), tags_->selectTagArray(), place_->chosen()}.keep(user_);
 }
 
 /// Not with each key: it goes to the disk.

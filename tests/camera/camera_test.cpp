@@ -119,25 +119,39 @@ TEST_F(CameraWalk, ThePostIsWhatTheScreenShowed) {
       difference(kept.scaled(last.size(), {}, Qt::SmoothTransformation).convertToFormat(last.format()), last), 3);
 }
 
-TEST_F(CameraWalk, WhatWasSaidStaysUntilItIsPostedOrNotWanted) {
+TEST_F(CameraWalk, WhatWasComposedBelongsToItsPicture) {
   const auto takePicture = [&] {  // in a client that has just started
     openCamera();
     walk->tap(shutter);
     walk->reaches("FinishController");
   };
-  takePicture();
-  walk->hold(shutter, 3.2);
-  EXPECT_TRUE(walk->sees("3″"));
-  walk->tap("Next");
-  walk->reaches("ZRNewShareUploadViewController");
-  walk.reset();
-  takePicture();
+  const auto compose = [&] {
+    takePicture();
+    EXPECT_FALSE(walk->shows("3″"));
+    walk->hold(shutter, 3.2);
+    EXPECT_TRUE(walk->sees("3″"));
+    walk->tap("Next");
+    walk->reaches("ZRNewShareUploadViewController");
+    EXPECT_FALSE(walk->shows("Half a thought"));
+    walk->type("Say something about it...", "Half a thought");
+    walk->pass(2);
+    walk.reset();  // the program ends; nobody decided on the picture, so the album has it
+  };
+  compose();
+  compose();
+  camera->exists = false;
+  open([] { camera::openCamera(); });
+  walk->tap("OK");
+  ASSERT_TRUE(walk->sees("Photos"));
+  pickFirst();
   EXPECT_TRUE(walk->shows("3″"));
   walk->tap("Next");
+  EXPECT_TRUE(walk->sees("Half a thought"));
   walk->tap("Send");
   EXPECT_TRUE(walk->until([&] { return !server.received("v2_place_addphotodetail").isEmpty(); }));
   const QJsonValue sent = server.received("v2_place_addphotodetail").first()["data"];
   EXPECT_EQ(sent["audio_length"], "3");
+  camera->exists = true;
   takePicture();
   EXPECT_FALSE(walk->shows("3″"));
 }
