@@ -199,12 +199,19 @@ TEST_F(Queue, KnowsAPostByItsTimeWhereNothingElseTells) {
   EXPECT_TRUE(isEmpty());
 
   server.fault({{"command", "v2_place_addphotodetail"}, {"do", "drop"}, {"times", 2}});
-  const int soon = lists("900002", 2);
+  const int deaf = server.fault({{"command", "v2_user_photos"}, {"do", "drop"}});
   post("Fog");
+  walk->until([&] { return made().size() == 2; });
+  const int soon = lists("900002", 0);
+  walk->tap("Not sent. Tap to try again");
+  server.mend(deaf);
+  walk->tap("Retry all");
   EXPECT_TRUE(isEmpty());
   EXPECT_EQ(made().size(), 2);
   server.mend(soon);
   lists("900003", 60);
+  goBack();
+  walk->reaches(mainScreens);
   post("Fog");
   walk->sees("Not sent. Tap to try again");
 }
