@@ -47,7 +47,7 @@ void FilterMarketController::viewDidLoad() {
 bool FilterMarketController::reloadTableWithData(const QString&) {
   screens::work(
       *this, [] { return catalogue().freshFilter(); },
-      [this](bool arrived) { arrived ? show() : list_->loadNormalStatus(); });
+      [this](bool arrived) { arrived ? onceLetGo([this] { show(); }) : list_->loadNormalStatus(); });
   return true;
 }
 

@@ -24,7 +24,7 @@ void ZRFirstInviteViewController::viewDidLoad() {
 bool ZRFirstInviteViewController::reloadTableWithData(const QString&) {
   screens::work(
       *this, [type = session().accountType(), id = session().userID()] { return ask(type, id); },
-      [this](const Found& found) { show(found); });
+      [this](const Found& found) { onceLetGo([this, found] { show(found); }); });
   return true;
 }
 

@@ -2,8 +2,6 @@
 
 #include "core/location_finder.h"
 #include "kit/self.h"
-#include "kit/touch_router.h"
-#include "kit/window.h"
 #include "screens/busy.h"
 #include "screens/open.h"
 #include "screens/page_cache.h"
@@ -110,15 +108,13 @@ bool PagedScreen::dataLoadFinished(const Reply& reply, const QJsonObject& reques
   }
   const auto arrived = [this, list, turn, isFurther = request.contains("append")](Page page) {
     page.isFurther = isFurther;
-    auto put = kit::guard(this, [this, list, turn, page] {
+    const auto put = [this, list, turn, page] {
       Owned& owned = lists_[list];
       if (turn != owned.turn) return;
       owned.isUnderWay = false;
       take(owned, page);
-    });
-    // A finger means the row that it is on; further ones come below.
-    kit::Window* window = isFurther ? nullptr : view()->phoneWindow();
-    window ? window->touches().onceLetGo(put) : put();
+    };
+    isFurther ? put() : onceLetGo(put);  // further rows come below
   };
   const Reader reader = this->reader(list);
   if (!reader)

@@ -2,7 +2,10 @@
 
 #include "core/session_info.h"
 #include "kit/device.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
+#include "kit/touch_router.h"
+#include "kit/window.h"
 #include "screens/busy.h"
 #include "screens/open.h"
 #include "screens/page_cache.h"
@@ -47,6 +50,12 @@ void ZRController::getContent(const QJsonObject& request) {
         isDataFromWeb = loaded.fromWeb;
         if (dataLoadFinished(loaded.reply, request)) freshView(request);
       });
+}
+
+void ZRController::onceLetGo(std::function<void()> show) {
+  auto run = kit::guard(this, std::move(show));
+  kit::Window* window = view()->phoneWindow();
+  window ? window->touches().onceLetGo(run) : run();
 }
 
 ZRController::Job ZRController::getDataFromWeb(const QJsonObject&) { return {}; }

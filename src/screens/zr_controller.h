@@ -66,6 +66,9 @@ class ZRController : public kit::Screen, public ZRControllerDelegate {
   virtual void rightClick() {}
 
  protected:
+  /// For what would take away the row that a finger is on: at once, or as soon as it is lifted.
+  void onceLetGo(std::function<void()> show);
+
   using Job = std::function<Reply()>;
   virtual Job getDataFromWeb(const QJsonObject& request);                   // runs on a worker: values only
   virtual bool dataLoadFinished(const Reply&, const QJsonObject& request);  // nothing arrived: it failed

@@ -137,9 +137,16 @@ TEST_F(Market, KnowsNewerOnesAndThoseOfAnotherDeviceAndKeepsTheirOrder) {
   ASSERT_TRUE(walk.until([] { return catalogue().ownFilters() == QStringList({"101", "103"}); }));
   leave();
   ASSERT_TRUE(walk.sees("Fog"));
+  QJsonObject fresh = server.ask("v2_place_getnewfilter", {}, session().sessionID()).toObject();
+  QJsonObject offers = fresh["data"].toObject();
+  offers["version"] = "newest";
+  fresh["data"] = offers;
+  server.fault({{"command", "v2_place_getnewfilter"}, {"do", "answer"}, {"answer", fresh}, {"seconds", 1}});
   open("More filters");
   const QPointF first{150, 140};
   walk.hold(first, 1, [&] {
+    EXPECT_TRUE(walk.until([] { return preferences().getStringWithKey("filterversion8") == "newest"; }));
+    walk.until([looks = 0]() mutable { return ++looks > 50; });  // what has arrived waits for the finger
     for (int y = 10; y <= 80; y += 10) walk.mouse(QEvent::MouseMove, first + QPointF(0, y));
   });
   EXPECT_EQ(catalogue().ownFilters(), QStringList({"103", "101"}));
