@@ -59,6 +59,12 @@ static QJsonValue inTexts(const Asked& asked, const QJsonValue& value) {
 Answer done(const QJsonValue& data) { return {{"rsp", "1"}, {"data", data}, {"msg", ""}}; }
 Answer refused(const QString& message) { return {{"rsp", "0"}, {"data", QJsonObject()}, {"msg", message}}; }
 
+Answer loggedOut(const QString& message) {
+  Answer no = refused(message);
+  no["code"] = "000001";
+  return no;
+}
+
 void keepReport(const Asked& asked, const char* kind, const QString& content) {
   asked.db().add("reports",
                  {{"person", asked.me}, {"kind", kind}, {"content", content}, {"at", asked.world.now()}});
@@ -93,7 +99,7 @@ Answer answer(Asked asked) {
   if (!isWellFormed(asked.data))
     return refused(asked.say("The server expects this in another form.", "请求的格式不对"));
   if (command->who == Command::Member && asked.me.isEmpty())
-    return refused(asked.say("Please log in first.", "请先登录"));
+    return loggedOut(asked.say("Please log in first.", "请先登录"));
 
   Database::Transaction change(asked.db());
   const Answer answer = command->handler(asked);

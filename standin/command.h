@@ -46,6 +46,7 @@ using Commands = QMap<QString, Command>;
 
 Answer done(const QJsonValue& data = QJsonObject());
 Answer refused(const QString& message);
+Answer loggedOut(const QString& message);  // refused, for a log-in that doesn't hold any more
 
 void keepReport(const Asked&, const char* kind, const QString& content);  // what people tell the network
 

@@ -26,5 +26,6 @@ struct Reply {
 
   bool ok() const { return arrived && reply::integer(json, "rsp") == 1; }
   QString message() const { return reply::text(json, "msg"); }
+  bool isLoginOver() const { return reply::text(json, "code") == "000001"; }  // it must begin anew
   QJsonValue data() const { return json.value("data"); }
 };

@@ -29,7 +29,7 @@ Answer ask() {
 
 void refused(const Reply& reply) {
   if (reply.message().isNull()) return;
-  const bool isOver = reply::text(reply.json, "code") == "000001";
+  const bool isOver = reply.isLoginOver();
   const QString page = reply::text(reply.json, "url");
   if (isOver) shell::logout();
   if (!isOver || page.isNull()) return screens::tellFailure(reply, "TKN_UNKNOWN_ERROR");

@@ -132,7 +132,7 @@ void ProfileStep::commintBasicMsg(const Basics& basics) {
                                                  sid);
   };
   screens::busy(*this, save, [this, basics](const Reply& reply) {
-    if (reply.arrived) forgetBegun(account_.phoneNumber);
+    if (reply.ok() || reply.isLoginOver()) forgetBegun(account_.phoneNumber);
     if (!reply.ok()) return screens::tellFailure(reply, "TKN_SIGNUPFAIL");
     saved_ = basics;
     if (choosesPassword()) screens::showToast(localized("TKN_SHOWACCOUNTPWD").replace("%@", account_.phoneNumber));

@@ -52,11 +52,8 @@ static QString passwordOf(const Asked& asked) {
   return asked.text("encrypt") == "1" ? deciphered(sent, asked.world.options.passwordKey) : sent;
 }
 
-/// The code ends a stored log-in whose password no longer holds.
 static Answer wrongPassword(const Asked& asked) {
-  Answer no = refused(asked.say("Wrong account or password.", "帐号或密码不对"));
-  no["code"] = "000001";
-  return no;
+  return loggedOut(asked.say("Wrong account or password.", "帐号或密码不对"));
 }
 
 /// Clients write a mobile number with or without the country before it.

@@ -180,6 +180,12 @@ TEST_F(SignUp, ByMailRepeatsOnlyWhatIsMissing) {
   walk->tap("Continue");
   walk->reaches("ProfileStep");
   expectSent("v2_user_register", 1);
+  walk->type("How others see you", "Leo_Park");
+  expectRefusal("Continue", {}, "Somebody has this name already.");
+  walk->press(Qt::Key_Escape);
+  walk->reaches("MailStep");
+  walk->tap("Continue");
+  walk->reaches("ProfileStep");
 
   walk->type("How others see you", "Ada");
   expectRefusal("Continue", {{"command", "security_login"}, {"do", "drop"}},
@@ -213,6 +219,19 @@ TEST_F(SignUp, GoesOnWhereItWasLeft) {
   }
   isAtProfile("13700000000");
   expectSent("v2_security_getcode", 0);
+
+  server.reset();  // and nothing is known there any more
+  walk->type("How others see you", "Ada");
+  choosePassword();
+  expectRefusal("Continue", {}, "Please log in first.");
+  walk->press(Qt::Key_Escape);
+  walk->reaches("NumberStep");
+  walk->tap("Send me a code");
+  walk->tap("OK");
+  walk->reaches("CodeStep");
+  walk->type("Code", "123456");
+  walk->tap("Next");
+  walk->reaches("ProfileStep");
 
   walk->type("How others see you", "Ada");
   choosePassword();
