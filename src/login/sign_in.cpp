@@ -7,12 +7,14 @@
 #include "core/session_info.h"
 #include "core/strings.h"
 #include "core/utilities.h"
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "login/services.h"
 #include "login/stored_logins.h"
 #include "protocol/account.h"
 #include "screens/busy.h"
 #include "screens/open.h"
+#include "screens/questions.h"
 #include "screens/zr_controller.h"
 #include "shell/open.h"
 #include "signup/open.h"
@@ -148,6 +150,25 @@ bool enter(const Credentials& with, const Reply& reply) {
       return true;
   }
   return false;
+}
+
+void connect(ZRController& page, const Credentials& with, const Reply& reply,
+             std::function<void(const Reply&)> then) {
+  if (outcomeOf(with, reply) != Outcome::Connect) return then(reply);
+  const auto answer = [&](const char* isSame) {
+    return kit::guard(&page, [&page, data = reply.data(), isSame, then] {
+      const auto text = [&](const char* key) { return reply::text(data, key); };
+      screens::busy(
+          page,
+          [service = text("ntype"), account = text("username"), password = text("password"), isSame,
+           user = text("uid")] {
+            return ZRJsonCenter::vl_thirdPartyUpdate(service, account, password, isSame, user);
+          },
+          then);
+    });
+  };
+  screens::ask(kit::localized("TKN_THIRDPARTY_MESSAGE"), answer("true"),
+               {.yes = "TKN_YES", .no = "TKN_NO", .refused = answer("false")});
 }
 
 void signIn(const Credentials& with, const Reply& reply) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QVariantMap>
+#include <functional>
 
 #include "core/reply.h"
 
@@ -36,6 +37,10 @@ Outcome outcomeOf(const Credentials&, const Reply&);
 /// Takes in the answer to a login that the user has asked for: shows why it failed, or leads to the profile that
 /// is to be completed, or fills in the session and the settings. True: signed in, and the main screens may open.
 bool enter(const Credentials&, const Reply&);
+
+/// Where the outside account seems to be that of a user here, asks whether it is: `then` gets the answer to that,
+/// or else this one.
+void connect(ZRController& page, const Credentials&, const Reply&, std::function<void(const Reply&)> then);
 
 /// Fills in the session and the settings for a login that is complete.
 void signIn(const Credentials&, const Reply&);

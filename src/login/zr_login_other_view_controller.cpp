@@ -11,9 +11,7 @@
 #include "login/choices.h"
 #include "login/services.h"
 #include "login/web_bridge.h"
-#include "protocol/account.h"
 #include "screens/busy.h"
-#include "screens/questions.h"
 #include "shell/open.h"
 
 using kit::localized;
@@ -103,34 +101,15 @@ bool ZRLoginOtherViewController::mayLoad(const QUrl& url) {
 void ZRLoginOtherViewController::doLoginClick(const login::Credentials& with) {
   if (std::exchange(loggingIn_, true)) return;
   screens::busy(
-      *this, [with] { return login::send(with); }, [this, with](const Reply& reply) { answered(with, reply); });
+      *this, [with] { return login::send(with); },
+      [this, with](const Reply& reply) {
+        login::connect(*this, with, reply, [this, with](const Reply& reply) { answered(with, reply); });
+      });
 }
 
 void ZRLoginOtherViewController::answered(const login::Credentials& with, const Reply& reply) {
-  if (login::outcomeOf(with, reply) == login::Outcome::Connect) return showAccountConnect(with, reply.data());
   loggingIn_ = false;
   if (login::enter(with, reply)) afterLogin(with, reply);
-}
-
-void ZRLoginOtherViewController::showAccountConnect(const login::Credentials& with, const QJsonValue& data) {
-  const auto connect = [&](bool isSame) {
-    return kit::guard(this, [=, this] { updateThirdParty(with, data, isSame); });
-  };
-  screens::ask(localized("TKN_THIRDPARTY_MESSAGE"), connect(true),
-               {.yes = "TKN_YES", .no = "TKN_NO", .refused = connect(false)});
-}
-
-void ZRLoginOtherViewController::updateThirdParty(const login::Credentials& with, const QJsonValue& data,
-                                                  bool isSame) {
-  const auto ask = [data, isSame] {
-    const auto text = [&](const char* key) { return reply::text(data, key); };
-    return ZRJsonCenter::vl_thirdPartyUpdate(text("ntype"), text("username"), text("password"),
-                                             isSame ? "true" : "false", text("uid"));
-  };
-  screens::busy(*this, ask, [this, with](const Reply& reply) {
-    loggingIn_ = false;
-    if (login::enter(with, reply)) afterLogin(with, reply);
-  });
 }
 
 void ZRLoginOtherViewController::afterLogin(const login::Credentials& with, const Reply& reply) {

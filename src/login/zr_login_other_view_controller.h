@@ -31,8 +31,6 @@ class ZRLoginOtherViewController : public ZRActionViewController {
 
   void doLoginClick(const login::Credentials&);
   void answered(const login::Credentials&, const Reply&);
-  void showAccountConnect(const login::Credentials&, const QJsonValue& data);
-  void updateThirdParty(const login::Credentials&, const QJsonValue& data, bool isSame);
   void afterLogin(const login::Credentials&, const Reply&);
 
   const QString accountType_;

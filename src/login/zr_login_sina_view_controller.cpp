@@ -46,7 +46,10 @@ void ZRLoginSinaViewController::answered(const Login* login) {
 void ZRLoginSinaViewController::logIn(const Login& login, const QString& expires) {
   const login::Credentials with{login::microblog, login.userId, "", login.token, expires};
   screens::busy(
-      *this, [with] { return login::send(with); }, [this, with](const Reply& reply) { loggedIn(with, reply); });
+      *this, [with] { return login::send(with); },
+      [this, with](const Reply& reply) {
+        login::connect(*this, with, reply, [this, with](const Reply& reply) { loggedIn(with, reply); });
+      });
 }
 
 void ZRLoginSinaViewController::loggedIn(const login::Credentials& with, const Reply& reply) {

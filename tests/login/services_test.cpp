@@ -75,17 +75,21 @@ TEST_F(Services, BelieveNoOtherPage) {
 
 TEST_F(Services, AskWhetherBothAccountsAreOne) {
   const QString lin = idOf("lin");
-  walk->tap("Facebook");
-  fillPage("lin");
-  walk->sees("Log in as that user?");
-  EXPECT_FALSE(preferences().getAutoLogin());
-  walk->tap("Yes");
-  walk->reaches(mainScreens);
-  expectUser(lin);
-  const QString first = session().sessionID();
-  start();
-  EXPECT_TRUE(walk->until([&] { return session().sessionID() != first; }));
-  expectUser(lin);
+  for (const char* service : {"Facebook", "Sina Weibo"}) {
+    walk->tap(service);
+    fillPage("lin");
+    walk->sees("Log in as that user?");
+    EXPECT_FALSE(preferences().getAutoLogin());
+    walk->tap("Yes");
+    walk->reaches(mainScreens);
+    expectUser(lin);
+    const QString first = session().sessionID();
+    start();
+    EXPECT_TRUE(walk->until([&] { return session().sessionID() != first; }));
+    expectUser(lin);
+    shell::logout();
+    walk->reaches(launchScreen);
+  }
 }
 
 TEST_F(Services, SignOnWithTheMicroblog) {
