@@ -32,7 +32,7 @@ void ZRUserLocationController::viewDidLoad() {
   initView();
   initBasicTitle(localized("TKN_RESIDENCE"));
   initLeftButton();
-  initRightButton(localized("TKN_OK"));
+  getRightBtnOnlyWithTitle(localized("TKN_OK"))->takesReturn = true;
 }
 
 void ZRUserLocationController::initView() {
@@ -71,6 +71,8 @@ void ZRUserLocationController::choose(Level level, const QStringList& names) {
   wheel->rows = [names](int) { return int(names.size()); };
   wheel->title = [names](int, int row) { return names[row]; };
   wheel->reload();
+  const QString* values[] = {&currentCountry, &currentProv, &currentCity};
+  wheel->select(0, std::max(0, int(names.indexOf(*values[level]))));
   screens::turnWheel(wheel,
                      kit::guard(this, [this, level, names, wheel] { take(level, names[wheel->selected(0)]); }));
 }
@@ -78,6 +80,7 @@ void ZRUserLocationController::choose(Level level, const QStringList& names) {
 /// What lies in another place goes.
 void ZRUserLocationController::take(Level level, const QString& name) {
   QString* values[] = {&currentCountry, &currentProv, &currentCity};
+  if (*values[level] == name) return;
   *values[level] = name;
   for (int below = level + 1; below <= City; ++below) *values[below] = "";
   initView();

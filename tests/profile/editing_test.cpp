@@ -58,13 +58,20 @@ TEST_F(ProfileWalk, OnlyAGoodProfileIsSaved) {
   walk->tap("1994-10-12");
   walk->tap("OK");
   walk->tap("OK");  // it can be done only once
-  const QJsonValue first = on("search_getprovince", {{"country", "China"}})["data"]["data"][0]["province"];
   walk->tap("Choose");
   walk->tap("Single");
   walk->tap("China Zhejiang Hangzhou");
   walk->reaches("ZRUserLocationController");
   walk->tap("Zhejiang");
-  walk->tap("OK");  // the first province
+  walk->tap("OK");  // as it is
+  walk->pass(1);
+  EXPECT_TRUE(walk->shows("Hangzhou"));
+  walk->tap("Zhejiang");
+  walk->sees("Cancel");
+  walk->pass(1);
+  walk->tap("Hubei");
+  walk->pass(1);
+  walk->tap("OK");
   walk->pass(1);
   walk->tap(QPointF(283, 42));
   walk->reaches("ZRUserProfileViewController");
@@ -76,7 +83,7 @@ TEST_F(ProfileWalk, OnlyAGoodProfileIsSaved) {
                                                     {"gender", "FEMALE"},
                                                     {"relationship", "SINGLE"},
                                                     {"country", "China"},
-                                                    {"province", first},
+                                                    {"province", "Hubei"},
                                                     {"city", ""},
                                                     {"uid", me}}));
   EXPECT_EQ(session().userName(), "Xiaoman");

@@ -84,6 +84,9 @@ TEST_F(ProfileWalk, AnotherCountryHasNoProvinceOfTheOneBefore) {
   });
   walk->tap("United States");
   walk->sees("Cancel");
+  walk->pass(1);  // the wheel comes
+  walk->tap("China");
+  walk->pass(1);  // and turns
   walk->tap("OK");
   walk->until([&] { return walk->shows("China") && !walk->shows("Cancel"); });
   walk->tap("OK");
