@@ -31,7 +31,7 @@ std::shared_ptr<kit::View> ZRPeopleListCell::createCell() {
   auto row = makeRow();
   row->add<kit::Label>(QRectF(64, 33, 184, 21), place(), kit::font(12), kit::look::secondText);
   if (needShowDistance)
-    row->add<kit::Label>(QRectF(238, 33, 72, 21), distance(), kit::font(12), kit::look::secondText)
+    row->add<kit::Label>(QRectF(238, 33, 72, 21), peopleData.howFar(), kit::font(12), kit::look::secondText)
         ->setAlignment(Qt::AlignRight);
   if (bolHaveFollowButton && !isOwn())
     addFollowButton(*row, buttonPlace);
@@ -43,14 +43,6 @@ std::shared_ptr<kit::View> ZRPeopleListCell::createCell() {
 QString ZRPeopleListCell::place() const {
   if (peopleData.distance.toInt() == -1 || peopleData.locDesc.isEmpty()) return peopleData.locDesc;
   return '@' + peopleData.locDesc;
-}
-
-QString ZRPeopleListCell::distance() const {
-  const int metres = peopleData.distance.isEmpty() ? -1 : peopleData.distance.toInt();
-  if (metres == -1) return {};
-  const bool isFar = metres >= 1000;
-  return localized(isFar ? "TKN_ME_MILE" : "TKN_ME_METER")
-      .replace("%d", QString::number(isFar ? metres / 1000 : metres));
 }
 
 void ZRPeopleListCell::addVisit(kit::View& row) const {

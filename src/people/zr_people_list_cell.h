@@ -19,7 +19,6 @@ class ZRPeopleListCell : public FollowRow {
 
  private:
   QString place() const;
-  QString distance() const;
   void addVisit(kit::View& row) const;
 };
 

@@ -69,9 +69,13 @@ void MapView::put(const std::shared_ptr<kit::View>& view, const QGeoCoordinate& 
 void MapView::arrange(const Item& item) {
   const auto view = item.view.lock();
   if (!view) return;
+  constexpr double edge = 8;
   const QPointF at = pointOf(item.place);
-  view->setFrame(
-      {at.x() - view->width() / 2, at.y() - item.above - view->height(), view->width(), view->height()});
+  const double wide = view->width();
+  double x = at.x() - wide / 2;
+  if (item.above > 0)
+    x = std::clamp(std::clamp(x, edge, width() - wide - edge), at.x() - wide - edge, at.x() + edge);
+  view->setFrame({x, at.y() - item.above - view->height(), wide, view->height()});
 }
 
 // What the user does

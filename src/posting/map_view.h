@@ -17,7 +17,7 @@ class MapView : public kit::View {
   QGeoCoordinate center() const { return {latitude_, longitude_}; }
   void setRegion(const QGeoCoordinate& center, double span, double seconds = 0);  // degrees from side to side
 
-  /// Its bottom's middle goes `above` the place.
+  /// Its bottom's middle goes on the place. What goes `above` it keeps inside the map as long as the place does.
   void put(const std::shared_ptr<kit::View>&, const QGeoCoordinate&, double above = 0);
 
   bool touch(const kit::Touch&) override;

@@ -2,16 +2,16 @@
 
 #include "core/reply.h"
 #include "kit/text_table.h"
+#include "records/people_data_object.h"
 
 static QString describePerson(const QJsonObject& person) {
   const QString words = reply::text(person, "descword");
   if (!words.isNull()) return words;
+  const PeopleDataObject known(person);
+  const QString gender = genderName(known.gender), distance = known.howFar();
+  if (gender.isEmpty() || known.age.isEmpty() || distance.isEmpty()) return "";
   QString text = kit::localized("TKN_MAPPEOPLE");
-  for (const char* key : {"gender", "age", "distance"}) {
-    const QString value = reply::text(person, key);
-    if (value.isNull()) return "";
-    text.replace(text.indexOf("%@"), 2, value);
-  }
+  for (const QString& part : {gender, known.age, distance}) text.replace(text.indexOf("%@"), 2, part);
   return text;
 }
 

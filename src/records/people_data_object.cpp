@@ -59,6 +59,14 @@ QString PeopleDataObject::nameGenderAge() const {
   return known.join("  ");
 }
 
+QString PeopleDataObject::howFar() const {
+  const int metres = distance.isEmpty() ? -1 : distance.toInt();
+  if (metres == -1) return {};
+  const bool isFar = metres >= 1000;
+  return kit::localized(isFar ? "TKN_ME_MILE" : "TKN_ME_METER")
+      .replace("%d", QString::number(isFar ? metres / 1000 : metres));
+}
+
 QString genderName(const QString& gender) {
   const char* name = gender.startsWith('M') ? "TKN_MALE" : gender.startsWith('F') ? "TKN_FEMALE" : nullptr;
   return name ? kit::localized(name) : "";

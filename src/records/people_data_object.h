@@ -10,6 +10,7 @@ struct PeopleDataObject {
   explicit PeopleDataObject(const QJsonObject&);
 
   QString nameGenderAge() const;  // what is known of them, in a line
+  QString howFar() const;         // with its unit; empty: unknown
   double getContentHeightForMode() const { return 60; }
 
   QString userId;

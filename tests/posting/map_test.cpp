@@ -31,3 +31,16 @@ TEST_F(PostingWalk, ShowsWhoAndWhatIsNearAPlace) {
   walk->tap("The market");
   EXPECT_TRUE(walk->until([&] { return walk->screen() != "ZRGoogleMapController"; }));
 }
+
+TEST_F(PostingWalk, SaysHowFarSomebodyIs) {
+  const QJsonObject person{{"user_id", "2"},     {"display_name", "Mei"}, {"gender", "F"},        {"age", "30"},
+                           {"distance", "3288"}, {"latitude", "30.25"},   {"longitude", "120.15"}};
+  const QJsonObject found{{"rsp", 1}, {"data", QJsonObject{{"people", QJsonArray{person}}}}};
+  server.fault({{"command", "people_getnearlist"}, {"do", "answer"}, {"answer", found}});
+  posting::openNearMap("30.25", "120.15");
+  walk->reaches("ZRGoogleMapController");
+  EXPECT_TRUE(walk->until([&] {
+    walk->tap(QPointF(160, 300));
+    return walk->shows("Female · 30 · 3 km");
+  }));
+}
