@@ -39,8 +39,7 @@ void ZRNewFindViewController::viewDidLoad() {
   addPeople();
   addSearch();
   select(false);
-  showPeople();
-  listening_ = people::onFriendsChange([this] { showPeople(); });
+  listening_ = people::onFriendsChange([this] { showFound(); });
 }
 
 void ZRNewFindViewController::addSearch() {
@@ -49,7 +48,7 @@ void ZRNewFindViewController::addSearch() {
   newSearchBar_->setCancelShown(true, false);
   newSearchBar_->cancel().setTitle(localized("TKN_SEARCH_BACK"));
   newSearchBar_->field().setPlaceholder(localized("TKN_FIND_HINT"));
-  newSearchBar_->field().on_change = [this] { showPeople(); };
+  newSearchBar_->field().on_change = [this] { showFound(); };
   newSearchBar_->on_search = [this] { search(); };
   newSearchBar_->on_cancel = [this] { screens::navController()->pop(false); };
   newSearchBar_->field().becomeFirstResponder();
@@ -85,7 +84,6 @@ void ZRNewFindViewController::addPeople() {
 }
 
 void ZRNewFindViewController::addTags() {
-  tagArr_ = SearchUtil::getImageDataFile() + hotTags();
   tagTable_ = addTable();
   tagTable_->rowHeight = 45;
   tagTable_->rows = [this](int) { return int(tagArr_.size()); };
@@ -103,20 +101,31 @@ void ZRNewFindViewController::addTags() {
 void ZRNewFindViewController::select(bool pictures) {
   tableV_->setHidden(pictures);
   tagTable_->setHidden(!pictures);
+  showFound();
 }
+
+void ZRNewFindViewController::showFound() { tableV_->isHidden() ? showTags() : showPeople(); }
 
 /// Friends whose name holds what is typed; before that, who was found lately.
 void ZRNewFindViewController::showPeople() {
-  if (tableV_->isHidden()) return;
   const QString typed = newSearchBar_->field().text();
   peopleAllArr_ = typed.isEmpty() ? SearchUtil::getPeopleDataFile() : people::findFriends(typed);
-  if (nobody_) std::exchange(nobody_, nullptr)->removeFromSuperview();
-  if (peopleAllArr_.isEmpty()) {
-    const char* text = typed.isEmpty() ? "TKN_FIND_BEGIN" : "TKN_FIND_NOBODY";
-    nobody_ = screens::makeEmptyState("general_nodata.png", localized(text), 25);
-    tableV_->addSubview(nobody_);
+  show(*tableV_, !peopleAllArr_.isEmpty() ? nullptr : typed.isEmpty() ? "TKN_FIND_BEGIN" : "TKN_FIND_NOBODY");
+}
+
+void ZRNewFindViewController::showTags() {
+  const QString typed = newSearchBar_->field().text().trimmed();
+  tagArr_ = (SearchUtil::getImageDataFile() + hotTags()).filter(typed, Qt::CaseInsensitive);
+  show(*tagTable_, tagArr_.isEmpty() ? "TKN_FIND_NOTAG" : nullptr);
+}
+
+void ZRNewFindViewController::show(kit::TableView& table, const char* whyEmpty) {
+  if (nothing_) std::exchange(nothing_, nullptr)->removeFromSuperview();
+  if (whyEmpty) {
+    nothing_ = screens::makeEmptyState("general_nodata.png", localized(whyEmpty), 25);
+    table.addSubview(nothing_);
   }
-  tableV_->reload();
+  table.reload();
 }
 
 // Searching

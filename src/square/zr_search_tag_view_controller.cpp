@@ -21,8 +21,9 @@ constexpr double lineStep = 46, gap = 10;
 
 void ZRSearchTagViewController::viewDidLoad() {
   SetVersion7BgColor();
-  createMainView();
+  tags_ = view()->add<kit::ScrollView>(view()->bounds().adjusted(0, kit::statusBand + barHeight, 0, 0));
   createSearchBar();
+  showTags();
 }
 
 void ZRSearchTagViewController::createSearchBar() {
@@ -30,6 +31,7 @@ void ZRSearchTagViewController::createSearchBar() {
   l_searchBar_ = view()->add<kit::SearchBar>(QRectF(0, kit::statusBand, view()->width(), barHeight));
   l_searchBar_->setCancelShown(true, false);
   l_searchBar_->field().setPlaceholder(kit::localized("TKN_SEARCH_TAG_PLACEHOLDER"));
+  l_searchBar_->field().on_change = [this] { showTags(); };
   l_searchBar_->on_search = [this] { go2SearchResult(l_searchBar_->field().text()); };
   l_searchBar_->on_cancel = [this] {
     view()->endEditing();
@@ -38,11 +40,15 @@ void ZRSearchTagViewController::createSearchBar() {
   l_searchBar_->field().becomeFirstResponder();
 }
 
-void ZRSearchTagViewController::createMainView() {
-  tags_ = view()->add<kit::ScrollView>(view()->bounds().adjusted(0, kit::statusBand + barHeight, 0, 0));
+/// Those that hold what is typed.
+void ZRSearchTagViewController::showTags() {
+  tags_->removeAllSubviews();
+  const auto fitting = [typed = l_searchBar_->field().text().trimmed()](const QStringList& tags) {
+    return tags.filter(typed, Qt::CaseInsensitive);
+  };
   auto background = screens::buildBlankBtn(*tags_, [this] { view()->endEditing(); });
-  double end = addTags("TKN_SEARCH_TAG_LASTSEARCH", SearchUtil::getImageDataFile(), gap);
-  end = addTags("TKN_SEARCH_TAG_HOTSEARCH", lists::read(lists::popularTags).toStringList(), end);
+  double end = addTags("TKN_SEARCH_TAG_LASTSEARCH", fitting(SearchUtil::getImageDataFile()), gap);
+  end = addTags("TKN_SEARCH_TAG_HOTSEARCH", fitting(lists::read(lists::popularTags).toStringList()), end);
   tags_->setContentSize({tags_->width(), end});
   screens::setHeight(*background, std::max(end, tags_->height()));
 }

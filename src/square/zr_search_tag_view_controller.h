@@ -14,7 +14,7 @@ class ZRSearchTagViewController : public ZRController {
 
  private:
   void createSearchBar();
-  void createMainView();
+  void showTags();
   double addTags(const char* title, const QStringList& tags, double top);  // where they end
   void go2SearchResult(const QString& text);
 

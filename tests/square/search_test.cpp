@@ -1,6 +1,7 @@
 #include <thread>
 
 #include "core/account.h"
+#include "core/cached_lists.h"
 #include "invite/open.h"
 #include "kit/files.h"
 #include "kit/location.h"
@@ -69,6 +70,7 @@ TEST_F(SearchWalk, NothingFoundCanBePulledAgain) {
 }
 
 TEST_F(SearchWalk, FriendsShowWhileTheirNameIsTyped) {
+  lists::write(lists::popularTags, QStringList{"Mountains", "Sunset"});
   open(shell::loadViewWithoutLogin);
   walk->reaches("StructViewController");
   walk->rest();
@@ -86,6 +88,9 @@ TEST_F(SearchWalk, FriendsShowWhileTheirNameIsTyped) {
   walk->reaches("ZRNewFindViewController");
 
   walk->tap("Photos");
+  walk->type(hint, "SUN");
+  EXPECT_TRUE(walk->shows("Sunset"));
+  EXPECT_FALSE(walk->shows("Mountains"));
   walk->type(hint, "sea");
   walk->press(Qt::Key_Return);
   walk->reaches("ZRImageSearchResult");
