@@ -32,31 +32,35 @@ static QString asked(const httplib::Request& request, const char* key) {
   return QString::fromStdString(request.get_param_value(key)).left(200);
 }
 
+static QString say(const httplib::Request& request, const char* english, const char* chinese) {
+  return request.get_header_value("Accept-Language").starts_with("zh") ? chinese : english;
+}
+
 struct Service {
-  const char *key, *name;
+  const char *key, *english, *chinese;
 };
 /// By the folder of its pages.
 static Service serviceOf(const std::string& folder) {
   static const std::map<std::string, Service> known = {
-      {"qq2", {"qq2", "腾讯微博"}},           {"qqzone", {"qqzone", "QQ空间"}},
-      {"facebook", {"facebook", "Facebook"}}, {"twitter", {"twitter", "Twitter"}},
-      {"renren2", {"renren2", "人人网"}},     {"kaixin", {"kaixin2", "开心网"}},
-      {"douban", {"douban", "豆瓣"}},         {"sina", {"sina2", "新浪微博"}}};
+      {"qq2", {"qq2", "Tencent Weibo", "腾讯微博"}},      {"qqzone", {"qqzone", "QQ", "QQ空间"}},
+      {"facebook", {"facebook", "Facebook", "Facebook"}}, {"twitter", {"twitter", "Twitter", "Twitter"}},
+      {"renren2", {"renren2", "Renren", "人人网"}},       {"kaixin", {"kaixin2", "Kaixin", "开心网"}},
+      {"douban", {"douban", "Douban", "豆瓣"}},           {"sina", {"sina2", "Sina Weibo", "新浪微博"}}};
   const auto found = known.find(folder);
   return found == known.end() ? Service{} : found->second;
 }
 
-static void showForm(httplib::Response& response, const Service& service, bool wrong) {
-  show(response, service.name,
-       QString(
-           "<form class=card method=post>%1<input name=account placeholder='帐号 / Account' autofocus "
-           "autocomplete=off>"
-           "<input name=secret type=password placeholder='密码 / Password'><button>登录 / Log in</button></form>"
-           "<p>这里是演示用的 %2。任何没用过的帐号都可以登录，密码随意。<br>This is a stand-in: any new account "
-           "works, "
-           "with any password.</p>")
-           .arg(wrong ? "<p class=wrong>帐号或密码不对 / Wrong account or password</p>" : "",
-                QString(service.name).toHtmlEscaped()));
+static void showForm(const httplib::Request& request, httplib::Response& response, const Service& service,
+                     bool wrong) {
+  const QString name = say(request, service.english, service.chinese);
+  const QString fault = say(request, "Wrong account or password", "帐号或密码不对");
+  show(response, name,
+       QString("<form class=card method=post>%1<input name=account placeholder='%2' autofocus autocomplete=off>"
+               "<input name=secret type=password placeholder='%3'><button>%4</button></form><p>%5</p>")
+           .arg(wrong ? "<p class=wrong>" + fault + "</p>" : "", say(request, "Account", "帐号"),
+                say(request, "Password", "密码"), say(request, "Log in", "登录"),
+                say(request, "This is a stand-in: any new account works, with any password.",
+                    "这里是演示用的页面。任何没用过的帐号都可以登录，密码随意。")));
 }
 
 /// Clients know the end by its address: it carries the account and, in the password's place, a token.
@@ -65,13 +69,14 @@ static void enter(World& world, const httplib::Request& request, httplib::Respon
   const Service service = serviceOf(folder);
   const Outside outside =
       outsideLogin(world, service.key, asked(request, "account").trimmed(), asked(request, "secret"));
-  if (outside.account.isEmpty()) return showForm(response, service, true);
+  if (outside.account.isEmpty()) return showForm(request, response, service, true);
 
   const bool links = asked(request, "action") == "setsns";
   const QString person = asked(request, "uid");
   if (links) {
     const bool present = world.database.number("select count(*) from sessions where person = ?", {person}) > 0;
-    if (!present || (outside.linked && outside.person != person)) return showForm(response, service, true);
+    if (!present || (outside.linked && outside.person != person))
+      return showForm(request, response, service, true);
     link(world, outside, person);
   }
   QUrlQuery end;
@@ -92,7 +97,7 @@ static void showPost(World& world, const httplib::Request& request, httplib::Res
                          {QString::fromStdString(request.matches[1])});
   if (post.isEmpty()) {
     response.status = 404;
-    return show(response, "Quarvo", "<p>这张照片已被删除。<br>This post is gone.</p>");
+    return show(response, "Quarvo", "<p>" + say(request, "This post is gone.", "这张照片已被删除。") + "</p>");
   }
   show(response, post["name"],
        QString("<div class=card><img src='/pictures/%1/960.jpg'><p>%2</p></div>")
@@ -108,7 +113,8 @@ static void showMessages(World& world, const httplib::Request& request, httplib:
                            {person}))
     list += QString("<div class=card><a href='quarvo://userid=%1'>%2</a><p>%3</p></div>")
                 .arg(row["id"], row["name"].toHtmlEscaped(), row["content"].toHtmlEscaped());
-  show(response, "消息 / Messages", list.isEmpty() ? "<p>还没有消息。<br>No messages yet.</p>" : list);
+  if (list.isEmpty()) list = "<p>" + say(request, "No messages yet.", "还没有消息。") + "</p>";
+  show(response, say(request, "Messages", "消息"), list);
 }
 
 /// What a person is to read off, always 123456: strokes from point to point on a grid three wide and five high.
@@ -137,19 +143,23 @@ static std::string codePicture() {
 }
 
 void addPages(httplib::Server& http, World& world) {
-  const auto text = [&http](const char* path, const char* title, const char* body) {
-    http.Get(path,
-             [title, body](const httplib::Request&, httplib::Response& response) { show(response, title, body); });
+  struct Text {
+    const char *title, *body;
+  };
+  const auto text = [&http](const char* path, const Text& english, const Text& chinese) {
+    http.Get(path, [english, chinese](const httplib::Request& request, httplib::Response& response) {
+      show(response, say(request, english.title, chinese.title), say(request, english.body, chinese.body));
+    });
   };
   const char* services = R"(/vellic/webview/(qq2|qqzone|facebook|twitter|renren2|kaixin|douban|sina)/index\.php)";
   http.Get(services, [](const httplib::Request& request, httplib::Response& response) {
-    showForm(response, serviceOf(request.matches[1]), false);
+    showForm(request, response, serviceOf(request.matches[1]), false);
   });
   http.Post(services, [&world](const httplib::Request& request, httplib::Response& response) {
     enter(world, request, response);
   });
-  text(R"(/vellic/webview/\w+/(done|callback)\.php)", "好了 / Done",
-       "<p>可以回到 Quarvo 了。<br>You can go back to Quarvo.</p>");
+  text(R"(/vellic/webview/\w+/(done|callback)\.php)", {"Done", "<p>You can go back to Quarvo.</p>"},
+       {"好了", "<p>可以回到 Quarvo 了。</p>"});
 
   const auto messages = [&world](const httplib::Request& request, httplib::Response& response) {
     showMessages(world, request, response);
@@ -160,37 +170,47 @@ void addPages(httplib::Server& http, World& world) {
     showPost(world, request, response);
   });
 
-  text("/pub/web/hybrid/termsandconditions/index.php", "使用条款 / Terms",
-       "<div class=card><p>只发布你自己拍的照片。善待他人。这是一个演示网络，所有内容都留在这台电脑上。</p>"
-       "<p>Post what you took yourself. Be kind. This is a demonstration: everything stays on this "
-       "machine.</p></div>");
+  text("/pub/web/hybrid/termsandconditions/index.php",
+       {"Terms",
+        "<div class=card><p>Post what you took yourself. Be kind. This is a demonstration: everything stays on "
+        "this "
+        "machine.</p></div>"},
+       {"使用条款",
+        "<div "
+        "class=card><p>只发布你自己拍的照片。善待他人。这是一个演示网络，所有内容都留在这台电脑上。</p></div>"});
   http.Get("/genauthcodenew.php", [](const httplib::Request&, httplib::Response& response) {
     response.set_content(codePicture(), "image/png");
   });
   http.Get("/pub/wap/network_test.php", [](const httplib::Request& request, httplib::Response& response) {
     response.set_content("The network works.\n" + request.get_header_value("X-Quarvo-UA"), "text/plain");
   });
-  text("/iphonesupport", "帮助 / Help",
-       "<div class=card><p>点相机拍照，点爱心喜欢，按住话筒留言。</p><p>Tap the camera to post, the heart to "
-       "like, and hold "
-       "the microphone to speak.</p></div>");
-  text("/help", "个人主页 / A page elsewhere",
-       "<div class=card><p>在真实的网络里，这里是这个人在外部平台上的主页。</p><p>In a real network, this is "
-       "the person's page on that service.</p></div>");
-  text(R"(/(en)?star\.php)", "申请明星用户 / Become a star",
-       "<div class=card><p>坚持发布好照片，我们会联系你。</p><p>Keep posting good photographs. We will find "
-       "you.</p></div>");
-  text("/rate", "评分 / Rate",
-       "<div class=card><p>谢谢！这里只是演示，没有应用商店。</p><p>Thank you! There is no shop behind this "
-       "demonstration.</p></div>");
-  text("/notes/walk", "一条散步路线 / A walk",
-       "<div class=card><img "
-       "src='/pictures/cut-12/960.jpg'><p>从湖边出发，沿着溪水向上，两小时到山顶茶亭。带上水和好心情。</p>"
-       "<p>Start at the lake, follow the stream, and have tea at the top after two hours.</p></div>");
-  text("/notes/filters", "新滤镜 / New filter",
-       "<div class=card><img src='/pictures/cut-20/960.jpg'><p>「海盐」：阴天也有海的颜色。</p><p>Sea Salt brings "
-       "the sea to grey "
-       "days.</p></div>");
+  text("/iphonesupport",
+       {"Help",
+        "<div class=card><p>Tap the camera to post, the heart to like, and hold the microphone to "
+        "speak.</p></div>"},
+       {"帮助", "<div class=card><p>点相机拍照，点爱心喜欢，按住话筒留言。</p></div>"});
+  text("/help",
+       {"A page elsewhere",
+        "<div class=card><p>In a real network, this is the person's page on that service.</p></div>"},
+       {"个人主页", "<div class=card><p>在真实的网络里，这里是这个人在外部平台上的主页。</p></div>"});
+  text(R"(/(en)?star\.php)",
+       {"Become a star", "<div class=card><p>Keep posting good photographs. We will find you.</p></div>"},
+       {"申请明星用户", "<div class=card><p>坚持发布好照片，我们会联系你。</p></div>"});
+  text("/rate", {"Rate", "<div class=card><p>Thank you! There is no shop behind this demonstration.</p></div>"},
+       {"评分", "<div class=card><p>谢谢！这里只是演示，没有应用商店。</p></div>"});
+  text("/notes/walk",
+       {"A walk",
+        "<div class=card><img src='/pictures/cut-12/960.jpg'><p>Start at the lake, follow the stream, and have "
+        "tea at "
+        "the top after two hours.</p></div>"},
+       {"一条散步路线",
+        "<div class=card><img src='/pictures/cut-12/960.jpg'><p>从湖边出发，沿着溪水向上，两小时到山顶茶亭。"
+        "带上水和好心情。</p></div>"});
+  text(
+      "/notes/filters",
+      {"New filter",
+       "<div class=card><img src='/pictures/cut-20/960.jpg'><p>Sea Salt brings the sea to grey days.</p></div>"},
+      {"新滤镜", "<div class=card><img src='/pictures/cut-20/960.jpg'><p>「海盐」：阴天也有海的颜色。</p></div>"});
 }
 
 }  // namespace standin

@@ -7,6 +7,7 @@
 #include <QRegularExpression>
 #include <map>
 
+#include "kit/device.h"
 #include "kit/tasks.h"
 #include "kit/window.h"
 
@@ -20,6 +21,8 @@ constexpr const char* pageSource = R"(
   import QtWebEngine
   WebEngineView {
     property var told
+    property string language
+    Component.onCompleted: profile.httpAcceptLanguage = language
     settings.errorPageEnabled: false
     onNavigationRequested: request => {
       told[request.isMainFrame ? "asked" : "framed"] = request.url
@@ -81,8 +84,8 @@ WebView::Page* WebView::page() {
   if (page_) return page_.get();
   auto page = std::make_shared<Page>();
   for (const char* name : {"asked", "framed", "allowed", "loading", "answer"}) page->told.insert(name, {});
-  page->item.reset(qobject_cast<QQuickItem*>(
-      component().createWithInitialProperties({{"told", QVariant::fromValue<QObject*>(&page->told)}})));
+  page->item.reset(qobject_cast<QQuickItem*>(component().createWithInitialProperties(
+      {{"told", QVariant::fromValue<QObject*>(&page->told)}, {"language", device().language}})));
   if (!page->item) {
     qWarning("No web pages: %s", qPrintable(component().errorString().trimmed()));
     onMain([weak = weak_from_this()] {
