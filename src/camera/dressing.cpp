@@ -147,7 +147,14 @@ void Dressing::showWatermarks() {
   if (watermarks_->contentSize().isEmpty()) fill(*watermarks_, watermarksAtHand(about_), write);
   screens::work(
       *this, [shot = dressed(about_)] { return findWatermarks(shot); },
-      [this, write](const std::vector<Watermark>& found) { fill(*watermarks_, found, write); });
+      [this, write](const std::vector<Watermark>& found) {
+        fill(*watermarks_, found, write);
+        if (!found.empty()) return;
+        const QRectF place(10, 8, kit::screenWidth - 20, 34);
+        watermarks_
+            ->add<kit::Label>(place, kit::localized("TKN_WATERMARK_NONE"), kit::font(13), kit::look::secondText)
+            ->setAlignment(Qt::AlignCenter);
+      });
 }
 
 Shot Dressing::dressed(Shot shot) const {

@@ -15,6 +15,10 @@ QString localized(const QString& key) {
   return text.isNull() ? key : text;
 }
 
+QString localized(const QString& count, const char* one, const char* many) {
+  return localized(count == "1" ? one : many);
+}
+
 bool isEnglish() { return localized("TKN_SERVER_LANGUAGE_ID") == "en-us"; }
 
 void setTextSource(std::function<QString(const QString&)> look) { source() = std::move(look); }

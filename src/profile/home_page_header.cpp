@@ -109,7 +109,7 @@ void HomePageHeader::showLayout(int shown) {
 }
 
 void HomePageHeader::showNumber(const QString& number) {
-  photoNum_->setText(number + localized("TKN_PERSONAL_PHTOTS"));
+  photoNum_->setText(number + localized(number, "TKN_PERSONAL_PHOTO", "TKN_PERSONAL_PHTOTS"));
   photoNum_->setHidden(number.isNull());
 }
 
@@ -118,8 +118,9 @@ void HomePageHeader::show(const UserSummary& user, bool isOwn) {
   showAbout(user.text("about_me"), user.text("locdesc"));
   if (isOwn) showServices(reply::object(user.data(), "connection_info"));
   followLabel_->setText(user.shortCount("followee_count") + localized("TKN_PERSONAL_FOLLOW"));
-  fansLabel_->setText(user.shortCount("fan_count") + localized("TKN_PERSONAL_FANS"));
-  goodNumLabel_->setText(user.count("received_good_count") + localized("TKN_PERSONAL_GOOD"));
+  const QString fans = user.shortCount("fan_count"), likes = user.count("received_good_count");
+  fansLabel_->setText(fans + localized(fans, "TKN_PERSONAL_FAN", "TKN_PERSONAL_FANS"));
+  goodNumLabel_->setText(likes + localized(likes, "TKN_PERSONAL_GOOD_ONE", "TKN_PERSONAL_GOOD"));
   for (const auto& shown : {lineView_, goodPic_}) shown->setHidden(false);
 
   for (const auto& own : {setButton_, inviteButton_}) own->setHidden(!isOwn);

@@ -23,8 +23,8 @@ std::shared_ptr<kit::View> GmeNoImageData::createCell() {
     addText(*row, otherwise_, {10, 20, 300, 50}, 14);
     return row;
   }
-  addText(*row, "TKN_ME_NO_DATA", {59, 20, 200, 36}, 14);
-  screens::buildImage2(*row, kit::Picture::named("me_no_data_5.png"), {145, 68, 30, 75});
+  addText(*row, "TKN_ME_NO_DATA", {60, 2, 200, 20}, 14);  // both end above the camera's button
+  screens::buildImage2(*row, kit::Picture::named("me_no_data_5.png"), {150, 23, 20, 20});
   return row;
 }
 

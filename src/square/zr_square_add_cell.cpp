@@ -20,8 +20,8 @@ std::shared_ptr<kit::View> ZRSquareAddCell::createCell() {
   const QString count = reply::text(cellData, "rss_count", "0");
   screens::buildLabel(*row, reply::text(cellData, "title"), QRectF(64, 8, 200, 24), kit::font(16),
                       kit::look::text);
-  screens::buildLabel(*row, kit::localized("TKN_SQUARE_COUNT").replace("%@", count), QRectF(64, 30, 200, 24),
-                      kit::font(14), kit::look::hint);
+  screens::buildLabel(*row, kit::localized(count, "TKN_SQUARE_COUNT_ONE", "TKN_SQUARE_COUNT").replace("%@", count),
+                      QRectF(64, 30, 200, 24), kit::font(14), kit::look::hint);
   screens::buildImage2(*row, Picture::named(isOnSquare_ ? "select_kind_ios7.png" : "square_add_tag_ios7.png"),
                        {273, 21, 22, 22});
   row->addSubview(lineCell2({64, 66, 256, 1}));

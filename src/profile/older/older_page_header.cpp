@@ -103,7 +103,8 @@ void OlderPageHeader::show(const UserSummary& user, bool isOwn) {
   aboutButton_->setImage(Picture::named(isOwn ? "me_write_pic.png" : "me_to_other.png"));
   for (size_t i = 0; i < numbers_.size(); ++i) numbers_[i]->setText(user.shortCount(counts[i].key));
 
-  const QString photos = user.count("place_count") + localized("TKN_ME_TOTAL_COUNT");
+  const QString count = user.count("place_count");
+  const QString photos = count + localized(count, "TKN_PERSONAL_PHOTO", "TKN_ME_TOTAL_COUNT");
   const double width = std::ceil(kit::textSize(photos, kit::font(12)).width());
   numLabelPic_->setText(photos);
   numLabelPic_->setFrame({10, 8, width, 16});
