@@ -7,7 +7,9 @@
 #include "core/session_info.h"
 #include "kit/self.h"
 #include "kit/text_table.h"
+#include "protocol/once.h"
 #include "protocol/people.h"
+#include "protocol/posts.h"
 #include "screens/open.h"
 #include "screens/zr_controller.h"
 
@@ -28,23 +30,33 @@ bool isFollowed(const QJsonObject& person) {
   return changes().value(PeopleDataObject(person).userId, wasFollowed);
 }
 
+/// Without an answer the person's page tells whether the server has it.
+static Reply change(const QString& userId, bool follow) {
+  return protocol::once(
+      [&] { return follow ? ZRJsonCenter::vl_addFollow(userId, "") : ZRJsonCenter::vl_deleteFollow(userId); },
+      [&] {
+        const Reply page = ZRJsonCenter::vl_newV2MePeopleDetailWithPeopleID(userId, {}, protocol::userId(), false);
+        const QJsonObject person = reply::object(page.data(), "UserSummary");
+        const bool isChanged = reply::has(person, "is_follow") && reply::flag(person, "is_follow") == follow;
+        return isChanged ? page : Reply{page.arrived, {}};
+      });
+}
+
 bool follow(const QJsonObject& person, bool follow, std::function<void(bool)> then) {
   const QString userId = PeopleDataObject(person).userId;
   if (userId.isEmpty() || underWay().contains(userId)) return false;
   underWay().insert(userId);
-  const auto ask = [userId, follow] {
-    return follow ? ZRJsonCenter::vl_addFollow(userId, "") : ZRJsonCenter::vl_deleteFollow(userId);
-  };
-  account::work(ask, [userId, person, follow, then = std::move(then)](const Reply& reply) {
-    underWay().remove(userId);
-    if (reply.ok()) {
-      changes()[userId] = follow;
-      personNews().tell({.id = userId, .isFollowed = follow, .person = person});
-    } else {
-      tellFailure(reply);
-    }
-    if (then) then(reply.ok() == follow);
-  });
+  account::work([userId, follow] { return change(userId, follow); },
+                [userId, person, follow, then = std::move(then)](const Reply& reply) {
+                  underWay().remove(userId);
+                  if (reply.ok()) {
+                    changes()[userId] = follow;
+                    personNews().tell({.id = userId, .isFollowed = follow, .person = person});
+                  } else {
+                    tellFailure(reply);
+                  }
+                  if (then) then(reply.ok() == follow);
+                });
   return true;
 }
 

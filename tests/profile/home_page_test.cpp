@@ -31,7 +31,9 @@ TEST_F(ProfileWalk, FollowButtonTellsTheTruth) {
   open([id] { profile::openHomePage(id); });
   ASSERT_TRUE(walk->sees(QString("%1 followers").arg(fans)));
 
-  server.fault({{"command", follows ? "people_delfollow" : "people_addfollow"}, {"do", "refuse"}, {"times", 1}});
+  const char* change = follows ? "people_delfollow" : "people_addfollow";
+  const char* undo = follows ? "people_addfollow" : "people_delfollow";
+  server.fault({{"command", change}, {"do", "refuse"}, {"times", 1}});
   press(followButton);
   EXPECT_TRUE(walk->sees("The server says no."));
   EXPECT_TRUE(walk->shows(QString("%1 followers").arg(fans)));
@@ -39,6 +41,12 @@ TEST_F(ProfileWalk, FollowButtonTellsTheTruth) {
   press(followButton);
   EXPECT_TRUE(walk->sees(QString("%1 followers").arg(next)));
   EXPECT_EQ(on("v2_user_home", {{"id", id}})["data"]["UserSummary"]["fan_count"], QString::number(next));
+
+  for (const int shown : {fans, next}) {
+    server.fault({{"command", shown == fans ? undo : change}, {"do", "lose"}, {"times", 1}});
+    press(followButton);
+    EXPECT_TRUE(walk->sees(QString("%1 followers").arg(shown))) << "though the answer was lost";
+  }
 
   personNews().tell({.id = id, .isFollowed = follows});  // from elsewhere
   EXPECT_TRUE(walk->sees(QString("%1 followers").arg(fans)));
