@@ -1,6 +1,7 @@
 #include "comments/zr_comment_list_controller.h"
 
 #include "comments/say_once.h"
+#include "comments/unsent.h"
 #include "comments/unsent_voice.h"
 #include "core/app_state.h"
 #include "core/preference_manager.h"
@@ -28,6 +29,12 @@ ListRows rowsOf(const QJsonArray& comments) {
   for (const QJsonValue& comment : comments)
     rows.push_back(std::make_shared<GCommentListCellData>(comment.toObject(), false));
   return rows;
+}
+
+/// The posts to which a typed comment is on its way.
+QSet<QString>& underWay() {
+  static account::OfUser<QSet<QString>> posts;
+  return posts.value;
 }
 
 }  // namespace
@@ -66,6 +73,8 @@ void ZRCommentListController::addBar() {
   bar_->answer(answered_.user.display_name);
   bar_->giveBack(draft.text);
   keepVoice(draft.voice);
+  hasUnsent_ = draft.text.isEmpty() && !underWay().contains(about_.placeId) &&
+               !UnsentComment::of(protocol::userId(), about_.placeId).text.isEmpty();
   screens::work(*this, PhrasePanel::phrases, [this](const QStringList& phrases) { bar_->offerPhrases(phrases); });
 }
 
@@ -91,8 +100,23 @@ QHash<QString, ZRCommentListController::Draft>& ZRCommentListController::drafts(
 }
 
 void ZRCommentListController::keepDraft() {
+  if (bar_->text().isEmpty() && !hasUnsent_ && !underWay().contains(about_.placeId))
+    UnsentComment().keep(protocol::userId(), about_.placeId);
   if (bar_->text().isEmpty() && !unsentVoice_) return void(drafts().remove(about_.placeId));
   drafts()[about_.placeId] = {bar_->text(), unsentVoice_, answered_};
+}
+
+/// The program ended before the answer came.
+void ZRCommentListController::lookForUnsent(const QJsonArray& newest) {
+  if (!std::exchange(hasUnsent_, false)) return;
+  const QString me = protocol::userId();
+  const UnsentComment before = UnsentComment::of(me, about_.placeId);
+  if (before.isAmong(newest, me)) return UnsentComment().keep(me, about_.placeId);
+  if (answered_.user.userId.isNull() && !before.answered.user.userId.isNull()) {
+    answered_ = before.answered;
+    bar_->answer(answered_.user.display_name);
+  }
+  bar_->giveBack(before.text);
 }
 
 // Reading
@@ -119,7 +143,9 @@ void ZRCommentListController::show(const Page& page) {
   list_->reloadCell();
   if (page.isKept) return;
   if (reply::has(page.data, "total")) totleCommentNum_ = reply::integer(page.data, "total");
-  if (!page.isFurther) tell();
+  if (page.isFurther) return;
+  tell();
+  lookForUnsent(page.items);
 }
 
 void ZRCommentListController::failed(const Reply& reply, PagedList& list) {
@@ -199,6 +225,12 @@ std::function<Reply()> ZRCommentListController::sending(const Said& said) const 
 }
 
 void ZRCommentListController::say(const Said& said) {
+  if (said.seconds == 0) {
+    const auto& shown = list_->dataArray;
+    const QString newest = shown.empty() ? QString() : reply::text(shown.front()->cellData, "id");
+    if (!hasUnsent_) UnsentComment{said.text, said.answered, newest}.keep(protocol::userId(), about_.placeId);
+    underWay().insert(about_.placeId);
+  }
   const auto isIt = [said, known = list_->ids(), me = protocol::userId()](const QJsonValue& comment) {
     return reply::text(comment["User"], "id") == me && !known.contains(reply::text(comment, "id")) &&
            reply::text(comment, "content", "").trimmed() == said.text.trimmed() &&
@@ -210,6 +242,10 @@ void ZRCommentListController::say(const Said& said) {
 }
 
 void ZRCommentListController::sent(const Reply& reply, const Said& said) {
+  if (said.seconds == 0) {
+    underWay().remove(about_.placeId);
+    if (reply.ok() && !hasUnsent_) UnsentComment().keep(protocol::userId(), about_.placeId);
+  }
   if (!reply.ok()) {
     said.seconds > 0 ? keepVoice(said) : bar_->giveBack(said.text);
     if (!isAppeared()) keepDraft();

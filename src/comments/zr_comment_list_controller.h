@@ -44,6 +44,7 @@ class ZRCommentListController : public PagedScreen, public GCommentListDelegate 
   };
   static QHash<QString, Draft>& drafts();  // by post
   void keepDraft();
+  void lookForUnsent(const QJsonArray& newest);
 
   void addBar();
   void placeAbove(double bar);
@@ -60,5 +61,6 @@ class ZRCommentListController : public PagedScreen, public GCommentListDelegate 
   std::shared_ptr<TalkBar> bar_;
   std::shared_ptr<UnsentVoice> unsent_;
   std::optional<Said> unsentVoice_;
+  bool hasUnsent_ = false;  // sent when the program ended; the newest comments will tell whether it arrived
   int totleCommentNum_;
 };

@@ -106,6 +106,40 @@ TEST_F(CommentList, SaysOnceWhatTheServerTookWithoutAnAnswer) {
   EXPECT_FALSE(walk->shows("wasn't sent"));
 }
 
+/// Whoever signs in anew has nothing left in memory, as after a start.
+TEST_F(CommentList, IsSentOrInTheFieldWhenTheProgramEndedMeanwhile) {
+  say("lin", "Lost");  // the same words, long ago
+  say("mei", "Well?");
+  const auto count = [&] {
+    return server
+        .ask("v2_place_commentlist", {{"place_id", about.placeId}}, session().sessionID())["data"]["total"]
+        .toString();
+  };
+  open();
+  server.fault({{"command", "v2_place_comment"}, {"do", "lose"}, {"times", 1}});
+  write("Arrived");
+  EXPECT_TRUE(walk->until([&] { return count() == "3"; }));
+  signIn("lin");
+  open();
+  EXPECT_EQ(field().text(), "");
+
+  server.fault({{"command", "v2_place_comment"}, {"do", "refuse"}, {"seconds", 1}, {"times", 1}});
+  write("Lost");
+  last("v2_place_comment");
+  signIn("mei");
+  open();
+  EXPECT_EQ(field().text(), "");
+  signIn("lin");
+  open();
+  EXPECT_EQ(field().text(), "Lost");
+  walk->press(Qt::Key_Return, "\r");
+  EXPECT_TRUE(walk->until([&] { return count() == "4"; }));
+  walk->rest();
+  signIn("lin");
+  open();
+  EXPECT_EQ(field().text(), "");
+}
+
 TEST_F(CommentList, TakesAnswersAndGivesBackWhatWasRefused) {
   const QString asked = say("mei", "Where is this?");
   open();
