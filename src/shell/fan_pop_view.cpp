@@ -1,9 +1,12 @@
 #include "shell/fan_pop_view.h"
 
+#include "kit/self.h"
 #include "kit/text_table.h"
 #include "profile/open.h"
 #include "screens/view_extras.h"
 #include "screens/zr7_head_view.h"
+
+static constexpr double stays = 10;  // seconds
 
 FanPopView::FanPopView(QPointF at) : View({at, QSizeF(155, 42)}) {
   setBackground(kit::Picture::named("people_push_bg.png"));
@@ -13,10 +16,14 @@ FanPopView::FanPopView(QPointF at) : View({at, QSizeF(155, 42)}) {
   screens::buildBlankBtn(*this, [this] { clikePoView(); });
 }
 
+/// Every poll tells of the newest fan again, who has been seen by then.
 void FanPopView::show(const QVariantMap& fan) {
+  if (!fan.isEmpty() && fan["user_id"] == fansDic_["user_id"]) return;
   fansDic_ = fan;
   setHidden(fan.isEmpty());
   if (fan.isEmpty()) return;
+  going_.cancel();
+  going_ = kit::after(stays, kit::guard(this, [this] { setHidden(true); }));
   avatar_->setHeadData(fan["thumbnail_url"].toString(), kit::Picture::named("push_people_rect.png"),
                        fan["user_id"].toString());
   const int type = fan["type"].toInt();

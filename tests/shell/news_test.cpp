@@ -41,6 +41,20 @@ TEST_F(ShellWalk, PutsNewsInTheirPlaces) {
   EXPECT_EQ(appState().good7Num, "9");
 }
 
+TEST_F(ShellWalk, TellsOnceOfANewFan) {
+  const auto tell = [](const char* id, const char* name) {
+    applyNews({{"new_fan", QJsonObject{{"user_id", id}, {"display_name", name}, {"type", "1"}}}});
+  };
+  tell("7", "Mei");
+  EXPECT_TRUE(walk->sees("follows you"));
+  walk->pass(15);
+  EXPECT_FALSE(walk->shows("follows you"));
+  tell("7", "Mei");
+  EXPECT_FALSE(walk->shows("follows you"));
+  tell("8", "Chen");
+  EXPECT_TRUE(walk->sees("follows you"));
+}
+
 // An hour in which one answer of five is late, refused, broken or never comes.
 TEST_F(ShellWalk, KeepsItsCountsTrueForAnHourOfFaultsHoweverTheDiceFall) {
   const auto poll = [&] {
