@@ -6,6 +6,7 @@
 #include "kit/button.h"
 #include "kit/self.h"
 #include "protocol/comments.h"
+#include "records/fields.h"
 #include "richtext/emoji_label.h"
 #include "screens/play_button.h"
 #include "screens/zr7_head_view.h"
@@ -65,7 +66,7 @@ void GCommentListCellData::addAvatar(kit::View& row) const {
 }
 
 void GCommentListCellData::addName(kit::View& row) const {
-  const QString& time = commentData.create_time;
+  const QString time = records::age(commentData.create_time);
   const double timeWidth = ZRUtilities::getTxtLength(time, 12, 120), timeLeft = right - timeWidth;
   row.add<kit::Label>(QRectF(timeLeft, 10, timeWidth, 21), time, kit::font(12), kit::look::hint);
   const Picture clock = Picture::named("ev-detailClock.png");

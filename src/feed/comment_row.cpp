@@ -25,7 +25,7 @@ CommentRow::CommentRow(QRectF frame, const QJsonObject& comment, const richtext:
   const CommentDataObject known(comment, true);
   screens::buildBlankBtn(*this, std::move(tapped));
   add<ZR7HeadView>(QRectF(19, 7, 32, 32))->setHeadData(known.user.thumbnail_url, {}, known.user.userId);
-  const QString age = records::age(reply::text(comment, "create_time"));
+  const QString age = records::age(known.create_time);
   const double ageWidth = ZRUtilities::getTxtLength(age, 10, 100), ageLeft = textRight - ageWidth;
   add<kit::Label>(QRectF(ageLeft, 6, ageWidth, 16), age, kit::font(10), kit::look::hint);
   const QRectF name(textLeft, 6, ageLeft - textLeft - 8, 16);

@@ -4,6 +4,7 @@
 #include "feed/post_actions.h"
 #include "kit/button.h"
 #include "profile/open.h"
+#include "records/fields.h"
 #include "screens/zr7_head_view.h"
 #include "square/open.h"
 
@@ -22,10 +23,22 @@ void ZREventTopViewV2::loadView() {
   auto head = add<ZR7HeadView>(QRectF(19, 6, 32, 32));
   head->setHeadData(author.thumbnail_url, {}, author.userId);
   head->setStar(author.is_vip, author.is_super_star, author.is_organization);
-  const double width = ZRUtilities::getTxtLength(post->_create_time, 10, 100);
-  add<kit::Label>(QRectF(right - width, 6, width, 17), post->_create_time, kit::font(10), kit::look::hint);
+  age_ = add<kit::Label>(QRectF(right - 100, 6, 100, 17), QString(), kit::font(10), kit::look::hint);
+  age_->setAlignment(Qt::AlignRight);
+  showAge();
   addName(*post, post->_location_desc.isEmpty());
   addPlace(*post);
+}
+
+/// Its post keeps it for as long as it is in the list.
+void ZREventTopViewV2::didMoveToWindow() {
+  ZRView::didMoveToWindow();
+  if (phoneWindow()) showAge();
+}
+
+void ZREventTopViewV2::showAge() {
+  const auto post = dao_.lock();
+  if (post && age_) age_->setText(records::age(post->_create_time));
 }
 
 void ZREventTopViewV2::addName(const PlaceDataObject& post, bool isAlone) {

@@ -11,9 +11,14 @@ class ZREventTopViewV2 : public ZRView {
 
   void loadView();  // once
 
+ protected:
+  void didMoveToWindow() override;
+
  private:
+  void showAge();
   void addName(const PlaceDataObject&, bool isAlone);
   void addPlace(const PlaceDataObject&);
 
   std::weak_ptr<PlaceDataObject> dao_;
+  std::shared_ptr<kit::Label> age_;
 };

@@ -37,7 +37,6 @@ constexpr records::Field<Page> pageFields[] = {
 CommentDataObject::CommentDataObject(const QJsonObject& comment, bool withoutDisplayTexts)
     : user(reply::object(comment, "User")) {
   records::readTexts(*this, comment, commentFields);
-  create_time = records::age(create_time);
   if (content.isNull() || withoutDisplayTexts) return;
   emojiContentStr = richtext::Markup::checkText(content);
   emojiContentArr = richtext::Markup::splitString(emojiContentStr);

@@ -17,7 +17,7 @@ struct CommentDataObject {
   QString content;
   QString is_verified;
   QString is_can_delete;
-  QString create_time;   // "3 minutes ago", as of when the record was made
+  QString create_time;   // `records::age` tells how long ago
   QString audio_length;  // seconds; above 0: a voice comment
   QString audio;
   UserDataObject user;

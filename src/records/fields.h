@@ -21,7 +21,8 @@ void readTexts(Record& record, const QJsonObject& from, const Field<Record> (&fi
   }
 }
 
-/// "3 minutes ago" for a date of the server; any other text as it is.
+/// "3 minutes ago" for a date of the server; any other text as it is. Records keep the date: views ask as they
+/// come into sight.
 QString age(const QString& received);
 
 inline bool isAboveZero(const QString& number) { return number.toDouble() > 0; }

@@ -80,7 +80,6 @@ void PlaceDataObject::loadData(const QJsonObject& post, bool isEmojiCache) {
   if (post.contains("Comments")) _commentData = CommentArrayDataObject(reply::object(post, "Comments"));
   if (post.contains("tag_new")) _tag_new = records::textsOf(reply::list(post, "tag_new"));
   records::readTexts(*this, post, fields);
-  if (post.contains("create_time")) _create_time = records::age(_create_time);
   if (isEmojiCache) return;
   updateDecLab();
   updateCommentLab();

@@ -24,7 +24,7 @@ class PlaceDataObject : public records::Post {
   QString _forward_count;
   QString _good_count;
   QString _play_count;
-  QString _create_time;  // "3 minutes ago", as of when the record was made
+  QString _create_time;  // `records::age` tells how long ago
   QString _latitude;
   QString _longitude;
   QString _location_desc;

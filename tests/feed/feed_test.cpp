@@ -55,6 +55,26 @@ TEST_F(FeedWalk, ALikeWhoseAnswerIsLostStaysALike) {
   }
 }
 
+TEST_F(FeedWalk, SaysHowLongAgoAPostIsByNow) {
+  const auto age = [&] {
+    for (const QString& text : walk->texts())
+      if (text.endsWith("ago") || text == "just now") return text;
+    return QString();
+  };
+  const auto goAwayAndBack = [&] {
+    screens::push(std::make_shared<BaseViewController>(), false);
+    walk->pass(1);
+    walk->stack().pop(false);
+    walk->pass(1);
+  };
+  post()->_create_time = QDateTime::currentDateTime().addSecs(-5).toString(Qt::RFC2822Date);
+  goAwayAndBack();
+  EXPECT_THAT(age().toStdString(), testing::HasSubstr("second"));
+  post()->_create_time = QDateTime::currentDateTime().addSecs(-400).toString(Qt::RFC2822Date);
+  goAwayAndBack();
+  EXPECT_EQ(age(), "6 minutes ago");
+}
+
 TEST_F(FeedWalk, ALikeCountsOnceFromWhicheverTabItComes) {
   const QJsonObject shown{{"id", post()->_placeId}, {"is_good", "false"}, {"good_count", "0"}};
   const auto here = std::make_shared<PlaceDataObject>(shown), there = std::make_shared<PlaceDataObject>(shown);

@@ -3,6 +3,7 @@
 #include <QJsonArray>
 
 #include "records/comment_data_object.h"
+#include "records/fields.h"
 #include "records/img_data_object.h"
 #include "records/older/message_conversation_data_object.h"
 #include "records/people_data_object.h"
@@ -47,9 +48,8 @@ TEST(Readers, PreferTheSmallestPictureOfATile) {
 
 TEST(Readers, SayDatesAndKeepWhatIsNone) {
   const QString date = "Tue, 5 Nov 2013 09:05:07 +0800";
-  EXPECT_TRUE(
-      CommentDataObject(QJsonObject{{"create_time", date}}).create_time.contains(QRegularExpression("^\\d")));
-  EXPECT_EQ(CommentDataObject(QJsonObject{{"create_time", "once upon a time"}}).create_time, "once upon a time");
+  EXPECT_TRUE(records::age(date).contains(QRegularExpression("^\\d")));
+  EXPECT_EQ(records::age("once upon a time"), "once upon a time");
   EXPECT_EQ(MessageConversationDataCellObject({{"create_time", date}}).create_time.size(), 11);
   EXPECT_EQ(MessageConversationDataCellObject({{"create_time", "11-05 09:05"}}).create_time, "11-05 09:05");
 }

@@ -4,6 +4,7 @@
 #include "protocol/people.h"
 #include "protocol/posts.h"
 #include "records/comment_data_object.h"
+#include "records/fields.h"
 #include "records/people_data_object.h"
 #include "records/place_data_object.h"
 #include "richtext/emoji_label.h"
@@ -112,7 +113,8 @@ class CommentsScreen : public ListScreen {
       const richtext::RichText text(comment.emojiContentStr, comment.emojiContentArr, 250, {.fontSize = 14});
       auto view = kit::make<kit::View>(QRectF(0, 0, 320, 36 + text.height()));
       view->add<kit::Label>(QRectF(15, 8, 200, 18), comment.user.display_name, kit::font(12), kit::look::accent);
-      view->add<kit::Label>(QRectF(215, 8, 90, 18), comment.create_time, kit::font(12), kit::look::hint);
+      view->add<kit::Label>(QRectF(215, 8, 90, 18), records::age(comment.create_time), kit::font(12),
+                            kit::look::hint);
       view->add<GEmojiLabel>(QPointF(15, 28), text);
       views.push_back(view);
     }
