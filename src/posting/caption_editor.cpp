@@ -5,6 +5,7 @@
 #include "kit/self.h"
 #include "kit/text_table.h"
 #include "people/open.h"
+#include "screens/mention.h"
 #include "screens/open.h"
 #include "screens/zr_controller.h"
 
@@ -22,6 +23,9 @@ CaptionEditor::CaptionEditor(const QString& tips) : View({0, 0, kit::screenWidth
   inputTextView_->setPlaceholder(tips);
   inputTextView_->on_end = [this] { showEmoji(false); };
   inputTextView_->on_return = [this] { rest(); };
+  inputTextView_->may_change = [this](int start, int length, const QString& by) {
+    return !screens::keepApart(*inputTextView_, mentions_, start, length, by);
+  };
   inputTextView_->on_change = [this] {
     count();
     if (on_change) on_change();
@@ -91,12 +95,14 @@ void CaptionEditor::delEmoji() { ZRController::delKeyWordOnSelection(*inputTextV
 void CaptionEditor::pushAltPage() {
   screens::silence();
   people::pickMention(kit::guard(this, [this](const QString& name) {
-    if (!name.isEmpty()) appendSendTxt('@' + name + ' ');
+    if (!name.isEmpty()) mention(name);
   }));
 }
 
-void CaptionEditor::appendSendTxt(const QString& mention) {
+void CaptionEditor::mention(const QString& name) {
+  const QString mention = screens::mentionFor(*inputTextView_, name);
   if (core::getStringNumber(text() + mention) > longest) return refuse();
   inputTextView_->select({inputTextView_->selection().start, 0});  // what was selected stays
   inputTextView_->insert(mention);
+  mentions_ << mention;
 }

@@ -26,11 +26,12 @@ class CaptionEditor : public kit::View, public ZREmotionKeyBoardViewDelegate {
   void clickEmojiBoard();
   void showEmoji(bool);
   void pushAltPage();
-  void appendSendTxt(const QString&);
+  void mention(const QString& name);
   void refuse();
   void count();
 
   std::shared_ptr<kit::TextView> inputTextView_;
+  QStringList mentions_;  // picked so far
   std::shared_ptr<kit::Label> charNumL_;
   std::shared_ptr<kit::Button> emojiSwitch_;
   std::shared_ptr<ZREmotionKeyBoardView> emojiKeyBoard_;  // while it takes the keyboard's place

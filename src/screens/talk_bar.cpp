@@ -10,6 +10,7 @@
 #include "kit/text_table.h"
 #include "kit/window.h"
 #include "screens/above.h"
+#include "screens/mention.h"
 #include "screens/open.h"
 #include "screens/phrase_panel.h"
 #include "screens/zr_controller.h"
@@ -80,6 +81,7 @@ void TalkBar::addField() {
   field_->on_return = [this] { send(); };
   field_->on_end = [this] { showPanel(Keyboard); };
   field_->may_change = [this](int start, int length, const QString& by) {
+    if (screens::keepApart(*field_, typedNames_, start, length, by)) return false;
     const int kept = core::getStringNumber(field_->text().remove(start, length));
     const bool fits = by.isEmpty() || kept + core::getStringNumber(by) <= longest;
     if (!fits) screens::showToast(localized("TKN_INPUT_NUM"));
@@ -281,7 +283,7 @@ void TalkBar::mention(const QString& name) {
   if (typed_) {
     field_->select({field_->selection().start, 0});  // what was selected stays
     const QString before = field_->text();
-    field_->insert(text);
+    field_->insert(screens::mentionFor(*field_, name));
     if (fits && field_->text() != before) typedNames_ << text;
     return;
   }

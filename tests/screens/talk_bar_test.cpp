@@ -2,8 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include <QGuiApplication>
+#include <QInputMethodEvent>
+
 #include "kit/sound_recorder.h"
 #include "kit/window.h"
+#include "screens/above.h"
 #include "tests/support/walk.h"
 
 namespace {
@@ -38,7 +42,8 @@ struct NoMicrophone : kit::Microphone {
   void stop() override {}
 };
 
-constexpr QPointF voiceKey{20, 546}, emojiKey{260, 546}, firstEmoji{22, 374}, sendKey{270, 547};
+constexpr QPointF voiceKey{20, 546}, emojiKey{260, 546}, mentionKey{300, 546}, firstEmoji{22, 374},
+    sendKey{270, 547};
 
 }  // namespace
 
@@ -57,6 +62,29 @@ TEST_F(Talking, TakesTypedWordsEmojiAndVoices) {
   walk->pass(1);
   walk->hold({140, 546}, 1.2);
   EXPECT_THAT(said, ElementsAre(typed, "1"));
+}
+
+TEST_F(Talking, KeepsAMentionApartFromTheWordsAroundIt) {
+  const auto pick = std::exchange(screens::above.pickMention,
+                                  [](const std::function<void(const QString&)>& picked) { picked("mei"); });
+  const auto typeBehind = [this](const QString& text) {
+    QInputMethodEvent event;
+    event.setCommitString(text);
+    QCoreApplication::sendEvent(QGuiApplication::focusObject(), &event);
+  };
+  field().setText("Hi");
+  walk->tap(mentionKey);
+  EXPECT_EQ(field().text(), "Hi @mei ");
+  walk->press(Qt::Key_Backspace);
+  walk->press(Qt::Key_X, "x");
+  EXPECT_EQ(field().text(), "Hi @mei x");
+  for (int i = 0; i < 2; ++i) walk->press(Qt::Key_Backspace);
+  typeBehind("你好");
+  EXPECT_EQ(field().text(), "Hi @mei 你好");
+  for (int i = 0; i < 3; ++i) walk->press(Qt::Key_Backspace);
+  typeBehind("!");
+  EXPECT_EQ(field().text(), "Hi @mei!");
+  screens::above.pickMention = pick;
 }
 
 TEST_F(Talking, KeepsTheTextWhileOneSpeaks) {
