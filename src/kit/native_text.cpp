@@ -126,6 +126,7 @@ QQuickItem& NativeText::item() {
   for (auto each = given_.cbegin(); each != given_.cend(); ++each)
     item_->setProperty(each.key().toLatin1(), each.value());
   for (auto& [signal, call] : listeners_) connectTo(signal, std::move(call));
+  connectTo(SIGNAL(cursorPositionChanged()), [this] { cursorMoved(); });
   return *item_;
 }
 
@@ -165,13 +166,34 @@ void NativeText::select(int start, int length) {
 }
 
 void NativeText::call(const char* method) { QMetaObject::invokeMethod(&item(), method); }
-void NativeText::selectWord() { call("selectWord"); }
+
+void NativeText::selectWord() {
+  call("selectWord");
+  const int start = outside(selectionStart(), false), end = outside(selectionEnd(), true);
+  if (start != end) select(start, end - start);
+}
+
+/// Qt's own keys step from unit to unit.
+void NativeText::cursorMoved() {
+  const int now = cursor(), end = outside(now, true);
+  const int wanted = cursorBefore_ == end ? outside(now, false) : end;
+  cursorBefore_ = wanted;
+  if (wanted == now) return;
+  if (selectionStart() == selectionEnd()) return select(wanted, 0);
+  QMetaObject::invokeMethod(item_.get(), "moveCursorSelection", Q_ARG(int, wanted));
+}
 
 int NativeText::positionAt(QPointF point) {
   QVariant found;
   QMetaObject::invokeMethod(&item(), "at", Q_RETURN_ARG(QVariant, found), Q_ARG(QVariant, point.x()),
                             Q_ARG(QVariant, point.y()));
-  return found.toInt();
+  return outside(found.toInt(), true);
+}
+
+QRectF NativeText::rectAt(int place) {
+  QRectF found;
+  QMetaObject::invokeMethod(&item(), "positionToRectangle", Q_RETURN_ARG(QRectF, found), Q_ARG(int, place));
+  return found;
 }
 
 void NativeText::listen(const char* signal, std::function<void()> call) {
@@ -213,6 +235,7 @@ bool NativeText::eventFilter(QObject*, QEvent* event) {
 }
 
 bool NativeText::remove(int from, int to) {
+  to = outside(to, to > from);
   if (from > to) std::swap(from, to);
   if (from != to && ask(from, to - from, "")) edit(from, to - from, "");
   return true;

@@ -40,11 +40,16 @@ class NativeText : public QObject {
   void stopComposing();
   int positionAt(QPointF);  // in the item
   QRectF cursorRect() const;
+  QRectF rectAt(int place);       // of a cursor there
   void call(const char* method);  // "copy", "undo", …
   void listen(const char* signal, std::function<void()>);
 
   std::function<bool(int start, int length, const QString& by)> may_change;
   std::function<bool(QKeyEvent&)> on_key;  // true: taken
+
+  /// For parts that are one character to a person: the end of the one around a place, or its start; else the
+  /// place.
+  std::function<int(int at, bool forward)> outside = [](int at, bool) { return at; };
 
  protected:
   bool eventFilter(QObject*, QEvent*) override;
@@ -53,6 +58,7 @@ class NativeText : public QObject {
   bool key(QKeyEvent&);
   bool composed(QInputMethodEvent&);
   bool remove(int from, int to);
+  void cursorMoved();
   bool ask(int start, int length, const QString& by) const { return !may_change || may_change(start, length, by); }
 
   void connectTo(const char* signal, std::function<void()>);
@@ -62,6 +68,7 @@ class NativeText : public QObject {
   std::unique_ptr<QQuickItem> item_;
   QVariantMap given_;  // before it was made
   std::vector<std::pair<const char*, std::function<void()>>> listeners_;
+  int cursorBefore_ = 0;
   bool editing_ = false;     // an edit of our own is on its way
   bool committing_ = false;  // asking about what takes the place of the composed text
 };

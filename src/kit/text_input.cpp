@@ -156,7 +156,7 @@ void TextInput::insert(const QString& text) { replace(selection(), text); }
 void TextInput::deleteBackward() {
   Selection range = selection();
   if (!range.length) {
-    const int from = characterBefore(native_->text(), range.start);
+    const int from = native_->outside(characterBefore(native_->text(), range.start), false);
     range = {from, range.start - from};
   }
   if (range.length) replace(range, "");

@@ -82,6 +82,15 @@ class TextView : public TextInput {
  public:
   explicit TextView(QRectF frame = {});
   double contentHeight() const;  // with the room above and below the text
+
+  /// Parts of the text that show as pictures, such as the codes of emoji. The cursor passes each in one step, and
+  /// one key deletes it; the text itself stays as it is.
+  struct Pictured {
+    int start = 0, length = 0;
+    Picture picture;
+  };
+  using PicturesIn = std::function<std::vector<Pictured>(const QString&)>;
+  void showPictures(PicturesIn);
   ScrollView& scroller() { return *scroll_; }
 
  protected:
@@ -90,7 +99,10 @@ class TextView : public TextInput {
 
  private:
   void fit();
+  void placePictures();
   std::shared_ptr<ScrollView> scroll_;
+  class PictureRoom* room_ = nullptr;  // with the native text
+  std::vector<std::shared_ptr<class ImageView>> pictures_;
 };
 
 /// A text view that grows with its text between two numbers of lines.

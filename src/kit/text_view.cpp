@@ -1,6 +1,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/image_view.h"
+#include "kit/text_pictures.h"
 #include "kit/typing_state.h"
 
 namespace kit {
@@ -29,6 +31,35 @@ void TextView::fit() {
   const QRectF area = textArea();
   native_->place({area.topLeft(), QSizeF(area.width(), std::max(area.height(), contentHeight()))});
   scroll_->setContentSize({width(), contentHeight()});
+  placePictures();
+}
+
+void TextView::showPictures(PicturesIn find) {
+  room_ = new PictureRoom(*native_, std::move(find));
+  native_->outside = [this](int at, bool forward) { return room_->outside(at, forward); };
+  for (const char* signal : {SIGNAL(selectionStartChanged()), SIGNAL(selectionEndChanged())})
+    native_->listen(signal, [this] { placePictures(); });
+}
+
+void TextView::placePictures() {
+  if (!room_) return;
+  const std::vector<Pictured> found = room_->pictures();
+  for (; pictures_.size() > found.size(); pictures_.pop_back()) pictures_.back()->removeFromSuperview();
+  while (pictures_.size() < found.size()) {
+    pictures_.push_back(scroll_->add<ImageView>());
+    pictures_.back()->setFit(ImageView::Fit::Inside);
+    pictures_.back()->setTouchable(false);
+  }
+  const double width = PictureRoom::width(native_->get("font").value<QFont>());
+  const int from = native_->selectionStart(), to = native_->selectionEnd();
+  for (size_t i = 0; i < found.size(); ++i) {
+    const Pictured& each = found[i];
+    const QRectF place = native_->rectAt(each.start).translated(native_->item().position());
+    const bool isSelected = from <= each.start && to >= each.start + each.length;
+    pictures_[i]->setImage(each.picture);
+    pictures_[i]->setFrame({place.topLeft(), QSizeF(width, place.height())});
+    pictures_[i]->setBackground(isSelected ? native_->get("selectionColor").value<QColor>() : QColor());
+  }
 }
 
 void TextView::layoutSubviews() {

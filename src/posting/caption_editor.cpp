@@ -18,6 +18,7 @@ CaptionEditor::CaptionEditor(const QString& tips) : View({0, 0, kit::screenWidth
   add<kit::ImageView>(bounds(), Picture::named("share_textbg_ios7.png"));
   inputTextView_ = add<kit::TextView>(QRectF(10, 0, 300, toolsTop));
   inputTextView_->setFont(kit::font(14));
+  ZREmotionKeyBoardView::showEmojiIn(*inputTextView_);
   inputTextView_->setInsets({5, 8, 5, 5});
   inputTextView_->setReturnKey(kit::ReturnKey::Done);
   inputTextView_->setPlaceholder(tips);

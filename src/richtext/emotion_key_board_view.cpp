@@ -73,6 +73,19 @@ void ZREmotionKeyBoardView::addSendKey(const QString& title) {
   key->setBackgroundImage(kit::Picture::named("emoji_sendBtn_sel.png"), Button::State::Highlighted);
 }
 
+void ZREmotionKeyBoardView::showEmojiIn(kit::TextView& field) {
+  field.showPictures([](const QString& text) {
+    std::vector<kit::TextView::Pictured> found;
+    int at = 0;
+    for (const QString& piece : Markup::splitEmoji(text)) {
+      const int length = int(piece.size());
+      if (Markup::validVEmoji(piece)) found.push_back({at, length, Markup::getVEmoji(piece)});
+      at += length;
+    }
+    return found;
+  });
+}
+
 void ZREmotionKeyBoardView::showKeyBoard(bool animated) {
   if (superview()) superview()->bringToFront(this);
   moveTo(ZRAppState::getScreenHeight() - panel.height(), animated);

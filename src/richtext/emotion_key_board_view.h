@@ -5,6 +5,7 @@
 
 #include "kit/controls.h"
 #include "kit/scroll_view.h"
+#include "kit/text_input.h"
 
 /// Whoever types with the emoji keyboard.
 struct ZREmotionKeyBoardViewDelegate {
@@ -20,6 +21,8 @@ class ZREmotionKeyBoardView : public kit::View {
   explicit ZREmotionKeyBoardView(const QString& sendTitle = {});  // lies below the screen until it is shown
 
   void setDelegate(std::weak_ptr<ZREmotionKeyBoardViewDelegate> delegate) { delegate_ = std::move(delegate); }
+  static void showEmojiIn(kit::TextView&);  // as pictures, which their codes are in a text once it is sent
+
   void showKeyBoard(bool animated);
   void hiddenKeyBoard(bool animated);
 

@@ -74,6 +74,7 @@ void TalkBar::addField() {
 
   field_ = typing_->add<kit::GrowingTextView>(QRectF(left, margin, emojiLeft - left, fieldHeight_), 1, 4);
   field_->setFont(kit::font(15));
+  ZREmotionKeyBoardView::showEmojiIn(*field_);
   field_->setPlaceholder(ways_.hint);
   field_->setBorder(0.5, kit::look::hairline);
   field_->setCornerRadius(6);

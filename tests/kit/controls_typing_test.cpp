@@ -118,6 +118,53 @@ TEST_F(Typing, AnEmojiGoesAsAWholeAndCountsItsUnits) {
   EXPECT_EQ(field->text(), "a");
 }
 
+TEST_F(Typing, APartShownAsAPictureIsOneCharacterToThePerson) {
+  auto view = page().add<kit::TextView>(QRectF(0, 100, 200, 100));
+  kit::Picture dot(QImage(20, 20, QImage::Format_RGB32));
+  dot.image.fill(Qt::red);
+  view->showPictures([dot](const QString& text) {
+    std::vector<kit::TextView::Pictured> found;
+    for (int at = 0; (at = int(text.indexOf("[hi]", at))) >= 0; at += 4) found.push_back({at, 4, dot});
+    return found;
+  });
+  const auto where = [&] { return std::pair(view->selection().start, view->selection().length); };
+  view->becomeFirstResponder();
+  type("a[hi");
+  compose("", "]");
+  type("b[hi]");
+  EXPECT_EQ(view->text(), "a[hi]b[hi]");
+  pass(0.1);
+  const QImage screen = window->picture();
+  EXPECT_EQ(screen.pixelColor(44, 226), QColor(Qt::red));
+  EXPECT_NE(screen.pixelColor(18, 226), QColor(Qt::red));
+
+  press(Qt::Key_Left);
+  EXPECT_EQ(where(), std::pair(6, 0));
+  press(Qt::Key_Left);
+  press(Qt::Key_Left);
+  EXPECT_EQ(where(), std::pair(1, 0));
+  press(Qt::Key_Right, Qt::ShiftModifier);
+  EXPECT_EQ(where(), std::pair(1, 4));
+  press(Qt::Key_C, Qt::ControlModifier);
+  EXPECT_EQ(QGuiApplication::clipboard()->text(), "[hi]");
+  press(Qt::Key_Left, Qt::ShiftModifier);
+  EXPECT_EQ(where(), std::pair(1, 0));
+  press(Qt::Key_V, Qt::ControlModifier);
+  compose("ni");
+  compose("", "你");
+  EXPECT_EQ(view->text(), "a[hi]你[hi]b[hi]");
+  press(Qt::Key_Delete);
+  EXPECT_EQ(view->text(), "a[hi]你b[hi]");
+  press(Qt::Key_Backspace);
+  press(Qt::Key_Backspace);
+  EXPECT_EQ(view->text(), "ab[hi]");
+  press(Qt::Key_Z, Qt::ControlModifier);
+  EXPECT_EQ(view->text(), "a[hi]b[hi]");
+  tap({28, 113});
+  type("x");
+  EXPECT_EQ(view->text(), "a[hi]xb[hi]");
+}
+
 TEST_F(Typing, SelectionCanBeReadSetAndReplaced) {
   field->setText("one two three");
   field->select({4, 3});
