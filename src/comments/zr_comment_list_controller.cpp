@@ -244,7 +244,8 @@ void ZRCommentListController::say(const Said& said) {
 void ZRCommentListController::sent(const Reply& reply, const Said& said) {
   if (said.seconds == 0) {
     underWay().remove(about_.placeId);
-    if (reply.ok() && !hasUnsent_) UnsentComment().keep(protocol::userId(), about_.placeId);
+    const bool isKept = UnsentComment::of(protocol::userId(), about_.placeId).text == said.text;  // or a later one
+    if (reply.ok() && isKept) UnsentComment().keep(protocol::userId(), about_.placeId);
   }
   if (!reply.ok()) {
     said.seconds > 0 ? keepVoice(said) : bar_->giveBack(said.text);

@@ -31,8 +31,8 @@ constexpr double gap = 10;  // to the next post
 constexpr double countsHigh = 26;
 
 QString counted(const QString& count, const char* one, const char* many) {
-  const int number = count.toInt();
-  return QString("%1 %2").arg(number).arg(localized(number == 1 ? one : many));
+  const QString number = QString::number(count.toInt());
+  return number + ' ' + localized(number, one, many);
 }
 
 /// A short text that can be tapped, as wide as it is.

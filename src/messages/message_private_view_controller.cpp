@@ -61,7 +61,9 @@ void MessagePrivateViewController::refreshPage() {
     return rows;
   };
   screens::work(*this, read, [this, turn = ++turn_](const auto& rows) {
-    if (turn == turn_) show(rows);
+    onceLetGo([this, turn, rows] {
+      if (turn == turn_) show(rows);
+    });
   });
 }
 
@@ -73,7 +75,6 @@ static bool looksAlike(const std::shared_ptr<ZRMsgPrivateCellData>& row,
          now.last_time == before.last_time;
 }
 
-/// A finger that is held down on a row loses it when the list is built anew, so that only happens if it must.
 void MessagePrivateViewController::show(const std::vector<std::shared_ptr<ZRMsgPrivateCellData>>& rows) {
   if (!rows.empty() && std::ranges::equal(rows, list_->dataArray, looksAlike)) return;
   list_->resetCell();
