@@ -56,6 +56,7 @@ void ZRPreferenceManager::setStringWithKey(const QVariant& value, const QString&
 }
 
 void ZRPreferenceManager::together(const std::function<void()>& changes) { store().together(changes); }
+void ZRPreferenceManager::shred() { store().shred(); }
 void ZRPreferenceManager::removeStringWithKey(const QString& key) { store().remove(key); }
 
 QString ZRPreferenceManager::stringFromDate(const QDateTime& date) { return date.toUTC().toString(dateFormat); }

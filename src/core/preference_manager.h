@@ -18,6 +18,7 @@ class ZRPreferenceManager {
   void setStringWithKey(const QVariant& value, const QString& key);
   void removeStringWithKey(const QString& key);
   void together(const std::function<void()>& changes);  // all or none, see kit::SettingsStore
+  void shred();                                         // what was removed or replaced leaves the disk, too
 
   static QString stringFromDate(const QDateTime&);  // "yyyy-MM-dd HH:mm:ss" in UTC
   static QDateTime dateFromString(const QString&);  // invalid: no such date

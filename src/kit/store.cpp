@@ -23,6 +23,9 @@ class Connection {
     sqlite3_close(std::exchange(handle_, nullptr));
   }
   bool run(const char* sql) { return sqlite3_exec(handle_, sql, nullptr, nullptr, nullptr) == SQLITE_OK; }
+  bool emptyLog() {
+    return sqlite3_wal_checkpoint_v2(handle_, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr) == SQLITE_OK;
+  }
   bool prepare(sqlite3_stmt*& statement, const char* sql) {
     return sqlite3_prepare_v3(handle_, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr) == SQLITE_OK;
   }
@@ -110,6 +113,14 @@ void SettingsStore::together(const std::function<void()>& changes) {
   if (!isOne || writer.run("commit")) return;
   qWarning("Settings were not kept: %s", writer.error());
   writer.run("rollback");
+}
+
+bool SettingsStore::shred() {
+  Connection& writer = database_->writer;
+  const std::lock_guard guard(writer.lock);
+  if (writer.run("vacuum") && writer.emptyLog()) return true;
+  qWarning("Old settings may still be on the disk: %s", writer.error());
+  return false;
 }
 
 QStringList SettingsStore::keys() const {

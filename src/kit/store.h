@@ -22,6 +22,9 @@ class SettingsStore {
   /// All of these changes are kept, or none if the program ends meanwhile. Until then they can't be read back.
   void together(const std::function<void()>& changes);
 
+  /// Whatever was removed or replaced before can't be found in the files any more. Writes them anew.
+  bool shred();
+
  private:
   struct Database;
   std::unique_ptr<Database> database_;

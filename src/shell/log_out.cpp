@@ -23,6 +23,7 @@ static void forgetStoredLogin() {
                           "SinareFreshToken", "UP_ACTION"})
     stored.removeStringWithKey(key);
   lists::write(lists::accounts, QVariantList());
+  kit::work([] { preferences().shred(); });
 }
 
 void logout() {

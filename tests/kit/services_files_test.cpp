@@ -164,6 +164,26 @@ TEST_F(ServicesStore, KeepsAllChangesOrNone) {
   EXPECT_EQ(other.value("password"), "x");
 }
 
+// In the file itself, in pages that came free, and in the log beside it.
+TEST_F(ServicesStore, ShredsWhatWasRemovedOrReplaced) {
+  kit::SettingsStore store(path("settings"));
+  const auto isOnDisk = [this](const char* text) {
+    for (const char* file : {"settings", "settings-wal", "settings-shm"})
+      if (kit::readFile(path(file)).contains(text)) return true;
+    return false;
+  };
+  store.setValue("long", QString("s3cret").repeated(20'000));  // drives the log into the file
+  for (int i = 0; i < 500; ++i) store.setValue(QString::number(i), "s3cret");
+  store.setValue("name", "lin");
+  store.remove("long");
+  for (int i = 0; i < 500; ++i) i % 2 ? store.remove(QString::number(i)) : store.setValue(QString::number(i), "");
+  ASSERT_TRUE(isOnDisk("s3cret"));
+  EXPECT_TRUE(store.shred());
+  EXPECT_FALSE(isOnDisk("s3cret"));
+  EXPECT_EQ(store.keys().size(), 251);
+  EXPECT_EQ(store.value("name"), "lin");
+}
+
 TEST_F(ServicesStore, SetsABrokenFileAside) {
   {
     kit::SettingsStore store(path("settings"));

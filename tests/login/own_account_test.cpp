@@ -50,7 +50,16 @@ TEST_F(LoginWalk, GetsInWithTheOwnAccountAndStaysIn) {
   expectUser(lin);
   EXPECT_EQ(server.received("security_login").size(), 1);
 
+  const QString secrets[] = {first, second, session().sessionID(), preferences().getPassword()};
+  const auto isOnDisk = [](const QString& secret) {
+    for (const char* ending : {"", "-wal"})
+      if (kit::readFile(kit::documentsFolder() + "/settings.sqlite" + ending).contains(secret.toUtf8()))
+        return true;
+    return false;
+  };
+  EXPECT_TRUE(std::ranges::any_of(secrets, isOnDisk));
   shell::logout();
+  EXPECT_TRUE(walk->until([&] { return std::ranges::none_of(secrets, isOnDisk); }));
   start();
   EXPECT_EQ(walk->screen(), launchScreen);
 }
