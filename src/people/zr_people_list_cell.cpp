@@ -9,12 +9,6 @@
 using kit::localized;
 using kit::Picture;
 
-namespace {
-
-constexpr QRectF buttonPlace(246, 7, 64, 24);
-
-}  // namespace
-
 bool ZRPeopleListCell::isOwn() const { return peopleData.userId == session().userID(); }
 
 std::shared_ptr<kit::View> ZRPeopleListCell::makeRow() const {
@@ -50,22 +44,4 @@ void ZRPeopleListCell::addVisit(kit::View& row) const {
   const double wide = ZRUtilities::getTxtLength(peopleData.viewedTime, 10, 120);
   row.add<kit::Label>(QRectF(315 - wide, 5, wide, 21), peopleData.viewedTime, kit::font(10), kit::look::hint);
   screens::buildImage2(row, Picture::named("ev-detailClock.png"), {row.width() - wide - 17, 10, 10, 10});
-}
-
-ZRStarListCell::ZRStarListCell(const QJsonObject& person) : ZRPeopleListCell(person) {
-  bolHaveFollowButton = true;
-  unfollowTitle = "TKN_DID_FOLLOW";
-}
-
-std::shared_ptr<kit::View> ZRStarListCell::createCell() {
-  auto row = makeRow();
-  row->add<kit::Label>(QRectF(64, 33, 76, 21), localized("TKN_STAR_PICTURE") + peopleData.picture_count,
-                       kit::font(12), kit::look::secondText);
-  row->add<kit::Label>(QRectF(140, 33, 120, 21), localized("TKN_STAR_FANS") + peopleData.fans_count, kit::font(12),
-                       kit::look::secondText);
-  if (bolHaveFollowButton && !isOwn())
-    addFollowButton(*row, buttonPlace);
-  else
-    row->add<kit::Label>(QRectF(247, 8, 63, 22), peopleData.viewedTime)->setAlignment(Qt::AlignRight);
-  return row;
 }

@@ -14,17 +14,11 @@ class ZRPeopleListCell : public FollowRow {
   std::shared_ptr<kit::View> createCell() override;
 
  protected:
+  static constexpr QRectF buttonPlace{246, 7, 64, 24};
   std::shared_ptr<kit::View> makeRow() const;  // face, badges and name
   bool isOwn() const;
 
  private:
   QString place() const;
   void addVisit(kit::View& row) const;
-};
-
-/// A star, with the numbers of their pictures and fans.
-class ZRStarListCell : public ZRPeopleListCell {
- public:
-  explicit ZRStarListCell(const QJsonObject& person);
-  std::shared_ptr<kit::View> createCell() override;
 };

@@ -5,7 +5,6 @@
 #include "camera/open.h"
 #include "core/app_state.h"
 #include "core/cached_lists.h"
-#include "core/data_base_mgr.h"
 #include "core/image_file_manager.h"
 #include "core/image_net_manager.h"
 #include "core/location_finder.h"
@@ -59,7 +58,6 @@ void loadAdvertisements() {
 
 void tidyCaches() {
   constexpr double fewMegabytes = 55;
-  ZRDataBaseMgr::sharedZRDataBaseMgr().flush();
   ImageNetManager& pictures = ImageNetManager::sharedImageNetManager();
   if (pictures.checkClearAll() || ZRAppState::availableMemory() < fewMegabytes)
     pictures.clearImageNetCacheDirectoryAll();

@@ -1,4 +1,4 @@
-#include "core/data_base_mgr.h"
+#include "core/older/data_base_mgr.h"
 
 #include "core/utilities.h"
 
