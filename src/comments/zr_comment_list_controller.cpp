@@ -46,7 +46,6 @@ void ZRCommentListController::viewDidLoad() {
   PagedScreen::viewDidLoad();
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(belowBar());
-  list_->separator = QColor();
   list_->setEmptyText(localized("TKN_NO_COMMENTS"), "message_nodata_comment.png");
   own(*list_);
   addBar();

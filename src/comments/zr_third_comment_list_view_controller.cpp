@@ -21,7 +21,6 @@ void ZRThirdCommentListViewController::viewDidLoad() {
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(QRectF(0, 65, kit::screenWidth, 0));
   endListAt(view()->height());
-  list_->separator = QColor();
   list_->setEmptyText(localized("TKN_NO_COMMENTS"), "message_nodata_comment.png");
   own(*list_);
   initBasicTitle(localized(isSina() ? "TKN_ALL_WEIBO_COMMENTS" : "TKN_ALL_QQ_WEIBO_COMMENTS"));

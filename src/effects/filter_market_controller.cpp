@@ -37,6 +37,7 @@ void FilterMarketController::viewDidLoad() {
   initBasicTitle(kit::localized(areFilters ? "TKN_MARKET_TITLE" : "TKN_MARKET_STICKERS"));
   initLeftButton();
   list_ = view()->add<GTableViewV2>(belowBar());
+  list_->separator = kit::look::hairline;
   list_->extendDelegate = kit::self(this);
   list_->setEndOfTable(true);
   list_->setEmptyText(kit::localized(areFilters ? "TKN_MARKET_EMPTY" : "TKN_MARKET_NO_STICKERS"));

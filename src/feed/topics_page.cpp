@@ -19,7 +19,6 @@ void TopicsPage::viewDidLoad() {
   SetVersion7BgColor();
   constexpr double below = 2;  // the list rests that much lower
   list_ = view()->add<GTableViewV2>(view()->bounds().adjusted(0, -below, 0, 0));
-  list_->separator = QColor();
   list_->bolUseCellBuffer = true;
   list_->setEmptyText(kit::localized("TKN_SQUARE_NODATA"), "noImage_square.png");
   listening_ = postNews().add([this](const PostNews& news) { hear(news); });

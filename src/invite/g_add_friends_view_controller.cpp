@@ -46,7 +46,6 @@ void openPeople(GNearOrHotPeopleViewController::Type type) {
 void GAddFriendsViewController::viewDidLoad() {
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(belowBar());
-  list_->separator = QColor();
   list_->setEmptyText(localized("TKN_NO_INTEREST"), "fans_nodata.png");
   list_->replaceHeaderWithView(getTableHeaderView());
   own(*list_);

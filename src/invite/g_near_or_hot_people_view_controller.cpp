@@ -10,7 +10,6 @@ using kit::localized;
 void GNearOrHotPeopleViewController::viewDidLoad() {
   SetVersion7BgColor();
   peopleTable_ = view()->add<GTableViewV2>(belowBar());
-  peopleTable_->separator = QColor();
   if (type_ == Near) peopleTable_->setEmptyText(localized("TKN_NOBODY_NEAR"), "fans_nodata.png");
   own(*peopleTable_);
   start(*peopleTable_);

@@ -34,6 +34,7 @@ QJsonObject proposed(const QJsonValue& data) { return reply::object(data, "recom
 void ZRNewInviteViewController::viewDidLoad() {
   SetVersion7BgColor();
   peopleList_ = view()->add<GTableViewV2>(belowBar());
+  peopleList_->separator = kit::look::hairline;
   auto head = kit::make<kit::View>(QRectF(0, 0, kit::screenWidth, 48));
   invite::addPeopleSearch(*head, head->bounds(), "TKN_INVITE_SEARCH_PERSON");
   peopleList_->replaceHeaderWithView(head);

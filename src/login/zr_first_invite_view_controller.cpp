@@ -13,7 +13,6 @@ void ZRFirstInviteViewController::viewDidLoad() {
   leavable = false;  // there is only the way on
   SetVersion7BgColor();
   peopleTable_ = view()->add<GTableViewV2>(belowBar());
-  peopleTable_->separator = QColor();
   peopleTable_->extendDelegate = kit::self(this);
   peopleTable_->setEndOfTable(true);
   peopleTable_->refreshTable(false);

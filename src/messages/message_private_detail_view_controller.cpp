@@ -104,7 +104,6 @@ void MessagePrivateDetailViewController::viewWillDisappear(bool animated) {
 void MessagePrivateDetailViewController::addList() {
   list_ = view()->add<GTableViewV2>(belowBar());
   list_->extendDelegate = kit::self(this);
-  list_->separator = QColor();
   list_->bolUseCellBuffer = true;
   list_->setEndOfTable(true);
   list_->setFooter(nullptr);

@@ -24,7 +24,6 @@ void MessagePrivateViewController::viewDidLoad() {
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(belowBar());
   list_->extendDelegate = kit::self(this);
-  list_->separator = QColor();
   list_->removeFreshHeader();
   list_->setEndOfTable(true);
   list_->replaceHeaderWithView(makeHeader());

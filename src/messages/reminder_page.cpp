@@ -16,7 +16,6 @@ void ReminderPage::viewDidLoad() {
   PagedScreen::viewDidLoad();
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(belowBar());
-  list_->separator = QColor();
   list_->stepLength = 10;
   list_->setEmptyText(localized(about_.emptyText), about_.emptyPicture);
   own(*list_, about_.savedAs);

@@ -3,10 +3,7 @@
 #include "kit/self.h"
 #include "screens/empty_state.h"
 
-void PeopleScreen::addList() {
-  peopleList_ = view()->add<GTableViewV2>(belowBar());
-  peopleList_->separator = QColor();
-}
+void PeopleScreen::addList() { peopleList_ = view()->add<GTableViewV2>(belowBar()); }
 
 void PeopleScreen::append(const std::shared_ptr<PersonRow>& row) {
   row->screen = kit::self(this);

@@ -21,7 +21,6 @@ void ZRLocationChooseController::viewDidLoad() {
   SetVersion7BgColor();
   listTable_ = view()->add<GTableViewV2>(belowBar());
   listTable_->stepLength = 10;
-  listTable_->separator = QColor();
   listTable_->setEmptyText(localized("TKN_NO_MATCHED_PLACE_TIP"), "general_nodata.png");
   addSearch();
   own(*listTable_);

@@ -11,7 +11,6 @@ void ZRCallerListViewController::viewDidLoad() {
   SetVersion7BgColor();
   peopleTable_ = view()->add<GTableViewV2>(belowBar());
   peopleTable_->stepLength = 10;
-  peopleTable_->separator = QColor();
   peopleTable_->setEmptyText(kit::localized("TKN_NO_VISITORS"), "fans_nodata.png");
   own(*peopleTable_, {}, Unsaid::End);
   start(*peopleTable_);

@@ -11,7 +11,6 @@ void ZRMeMoreImageViewController::viewDidLoad() {
   createGrayBgColor();
   meMoreTable_ = view()->add<GTableViewV2>(belowBar());
   meMoreTable_->stepLength = 15;
-  meMoreTable_->separator = QColor();
   meMoreTable_->bolUseCellBuffer = true;
   if (!noDataTitle.isNull()) meMoreTable_->setEmptyText(noDataTitle);
   listening_ = postNews().add([this](const PostNews& news) { hear(news); });

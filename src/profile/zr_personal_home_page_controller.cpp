@@ -66,7 +66,6 @@ void ZRPersonalHomePageController::viewDidLoad() {
   for (const char* name : names) {
     Layout layout{view()->add<GTableViewV2>(view()->bounds().adjusted(0, bar, 0, 0))};
     layout.list->contentType = name;
-    layout.list->separator = QColor();
     own(*layout.list, {}, Unsaid::End);
     layouts_.push_back(layout);
   }

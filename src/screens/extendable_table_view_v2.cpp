@@ -5,9 +5,7 @@ ExtendableTableViewV2::ExtendableTableViewV2(QRectF frame)
                         .onlyWhenFull = true,
                         .sectionPerRow = true,
                         .countsStrips = true,
-                        .endsMoreApart = true}) {
-  separator = QColor();
-}
+                        .endsMoreApart = true}) {}
 
 void ExtendableTableViewV2::setEndOfTable(bool end) {
   useEndOfTableFlag_ = true;

@@ -27,6 +27,7 @@ bool isPartOf(const ListRows& before, const ListRows& now) {
 PagedList::PagedList(QRectF frame, const Rules& rules)
     : TableView(frame), stepLength(rules.pageSize), rules_(rules) {
   setBackground(QColor());
+  separator = QColor();
   headerView_ = add<RefreshTableHeader>(QRectF(0, -frame.height(), frame.width(), frame.height()), rules.head);
   setUpFoot();
   setUpRows();

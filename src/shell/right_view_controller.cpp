@@ -67,7 +67,6 @@ void RightViewController::buildTabs() {
         view()->add<GTableViewV2>(QRectF(left, topHeight, wide, view()->height() - topHeight - bottomHeight));
     table->contentType = QString::number(i);
     table->stepLength = 10;
-    table->separator = QColor();
     table->stateColor = kit::look::hint;
     table->scrollsToTop = false;
     table->setHeaderViewStyle(QColor());

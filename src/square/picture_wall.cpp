@@ -13,7 +13,6 @@ void PictureWall::addWall(double top, Unsaid unsaid) {
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(QRectF(0, top, view()->width(), view()->height() - top));
   list_->stepLength = 15;
-  list_->separator = QColor();
   list_->bolUseCellBuffer = true;
   list_->setEmptyText(kit::localized("TKN_SQUARE_NODATA"), "noImage_square.png");
   listening_ = postNews().add([this](const PostNews& news) { hear(news); });

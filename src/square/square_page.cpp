@@ -27,7 +27,6 @@ struct TilesRow : records::ListRow {
 void SquarePage::viewDidLoad() {
   SetVersion7BgColor();
   list_ = view()->add<ExtendableTableViewV3>(view()->bounds());
-  list_->separator = QColor();
   grid_ = kit::make<ZRSquareAllVIew>();
   grid_->delegate = kit::self(this);
 

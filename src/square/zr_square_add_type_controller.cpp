@@ -43,7 +43,6 @@ void ZRSquareAddTypeController::viewDidLoad() {
 std::shared_ptr<GTableViewV2> ZRSquareAddTypeController::addList(const QString& type) {
   auto list = view()->add<GTableViewV2>(belowBar(stripHeight));
   list->contentType = type;
-  list->separator = QColor();
   list->isNeedSelectionTouch = true;
   return list;
 }

@@ -10,7 +10,6 @@ void ZRVellicWallPeopleViewController::viewDidLoad() {
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(belowBar());
   list_->stepLength = 10;
-  list_->separator = QColor();
   own(*list_);
   const bool isStars = sup_type_str == "star";
   initBasicTitle(catetoryId.isNull() ? kit::localized(isStars ? "TKN_SQUARE_STAR" : "TKN_SQUARE_HOTUSER")

@@ -93,7 +93,6 @@ GTableViewV2& ZRMessageViewController::open(int tab) {
   auto& list = lists_[size_t(tab)];
   if (list) return *list;
   list = view()->add<GTableViewV2>(belowBar());
-  list->separator = QColor();
   list->stepLength = 10;
   list->contentType = tabs[tab].list;
   if (tab == Private) list->replaceHeaderWithView(makeHeader());

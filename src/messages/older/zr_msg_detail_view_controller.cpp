@@ -18,7 +18,6 @@ void ZRMsgDetailViewController::viewDidLoad() {
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(belowBar());
   list_->extendDelegate = kit::self(this);
-  list_->separator = QColor();
   list_->setEndOfTable(true);
   list_->setFooter(nullptr);
   list_->setEmptyText(localized("TKN_MESSAGE_NONE_YET"), "message_nodata_dm.png");

@@ -55,7 +55,6 @@ void ZRNewMeViewController::viewDidLoad() {
   };
   const QRectF place = belowBar();
   peopleTable_ = view()->add<GTableViewV2>(place);
-  peopleTable_->separator = QColor();
   peopleTable_->setRefreshView = true;
   bigImageModelTableView_ = view()->add<ExtendableTableViewV2>(place);
   bigImageModelTableView_->setRefreshView = true;

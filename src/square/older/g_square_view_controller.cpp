@@ -8,7 +8,6 @@
 void GSquareViewController::viewDidLoad() {
   SetVersion7BgColor();
   list_ = view()->add<GTableViewV2>(belowBar());
-  list_->separator = QColor();
   own(*list_);
   initBasicTitle(kit::localized("TKN_FOCUS"));
   initLeftButton(false, {}, kit::Picture::named("square_find.png"));

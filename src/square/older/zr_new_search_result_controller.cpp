@@ -11,7 +11,6 @@
 void ZRNewSearchResultController::viewDidLoad() {
   SetVersion7BgColor();
   list_ = view()->add<ExtendableTableView>(belowBar(), true);
-  list_->separator = QColor();
   list_->setEmptyText(kit::localized("TKN_SEARCH_NOIMG"), "general_nodata.png");
   own(*list_);
   start(*list_);
