@@ -69,8 +69,10 @@ int run(const QStringList& arguments) {
   window.setTitle("Quarvo");
   kit::followLifecycle(window);
   const auto running = shell::startApp(*stack, callOf(arguments));
+  kit::findFonts();
   window.setRoot(stack);
   window.show();
+  kit::onceShown([] { kit::work([] { kit::registerScheme("quarvovellic"); }); });
   return QGuiApplication::exec();
 }
 
@@ -102,7 +104,6 @@ int main(int count, char** words) {
   if (!instance.begin(arguments)) return 0;
   kit::moveToDocuments({"imageData", "Recorders", "accountInfo.plist"});  // exist nowhere else
   prepare(options);
-  kit::registerScheme("quarvovellic");
   const int result = run(arguments);
   instance.end();
   kit::stopTasks(result);

@@ -22,7 +22,7 @@ void leaveReport(const kit::Crash& crash) {
 }  // namespace
 
 void setDefaultHandler(const QString& userAgent) {
-  agent = core::redacted(userAgent);
+  agent = userAgent;
   kit::onCrash(leaveReport);
 }
 
@@ -36,7 +36,7 @@ QString report(const QString& name, const QString& reason, const QString& stack)
       "Crash时间:" + QDateTime::currentDateTime().toString("yyyy/MM/dd HH:mm:ss 'at'"),
       "=============异常崩溃报告=============",
       "iosVersion:" + device.systemVersion,
-      "userAgent:" + agent,
+      "userAgent:" + core::redacted(agent),
       "platform:" + device.model,
       "name:",
       name,

@@ -6,6 +6,7 @@
 #include <QTextLayout>
 #include <algorithm>
 #include <cmath>
+#include <mutex>
 
 #include "kit/geometry.h"
 
@@ -31,7 +32,10 @@ void Glyphs::draw(QPainter& painter, QPointF at, QColor color) const {
   }
 }
 
-void findFonts() { FcInit(); }
+void findFonts() {
+  static std::once_flag once;
+  std::call_once(once, FcInit);
+}
 
 struct TextLayout::Laid {
   std::vector<Glyphs> parts;

@@ -35,6 +35,7 @@ class Glyphs {
 };
 
 /// Has the system look for its fonts, which takes a while: any thread, also before the application is there.
+/// Whoever calls it meanwhile waits; to lay out a text meanwhile would do all of it once more.
 void findFonts();
 
 /// A text laid out once, as a value: made on any thread, drawn on any, never changed.
