@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <QDir>
 #include <QJsonDocument>
 #include <future>
 #include <thread>
@@ -24,13 +23,11 @@ struct Uploads : testing::Test {
   Client client;
 
   Uploads() {
-    const QString folder = ImageFileManager::sharedImageFileManager().imageDataFilePath();
-    const QString recordings = kit::cachesFolder() + "/Recorders";
-    QDir().mkpath(folder);
-    QDir().mkpath(recordings);
+    const ImageFileManager& files = ImageFileManager::sharedImageFileManager();
+    const QString folder = files.imageDataFilePath();
     kit::writeFile(folder + "/7", "picture");
     kit::writeFile(folder + "/7.mov", "clip");
-    kit::writeFile(recordings + "/7.aac", "voice");
+    kit::writeFile(files.recordingPath("7.aac"), "voice");
     answer("v2_place_uploadmedia", {{"file", "f1"}, {"audio", "a1"}});
     answer("v2_place_uploadvideo", {{"file", "f1"}, {"video", "v1"}});
     answer("v2_place_addphotodetail", {});
