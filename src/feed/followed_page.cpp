@@ -97,7 +97,7 @@ void FollowedPage::showRowsInPlace() {
       inSight, [&](kit::IndexPath path) { return std::ranges::count(after, before[size_t(path.section)]) > 0; });
   const double top = list_->offset().y(), place = read == inSight.end() ? 0 : list_->rowRect(*read).y();
   showRows();
-  if (read == inSight.end() || top <= list_->range().top()) return;
+  if (read == inSight.end() || list_->heading().y() <= list_->range().top()) return;
   const auto now = std::ranges::find(after, before[size_t(read->section)]);
   const double moved = list_->rowRect({int(now - after.begin()), 0}).y() - place;
   list_->setOffset({0, std::clamp(top + moved, list_->range().top(), list_->range().bottom())});

@@ -112,18 +112,16 @@ void PostsPage::viewWillAppear(bool animated) {
 /// An older page shows next time until there is a connection, and what has gone shall not be on it.
 void PostsPage::removeFromSaved(std::function<bool(const QJsonValue& post)> hasGone) {
   if (savedAs_.isNull()) return;
-  kit::work([name = savedAs_, hasGone = std::move(hasGone), asked = account::generation()] {
-    auto saved = page_cache::read(name);
-    if (!saved) return;
-    QJsonObject data = saved->value("data").toObject();
+  const auto remove = [hasGone = std::move(hasGone)](QJsonObject& reply) {
+    QJsonObject data = reply["data"].toObject();
     const char* key = data.contains("list") ? "list" : "data";
     QJsonArray left;
     for (const QJsonValue post : reply::list(data, key))
       if (!hasGone(post)) left.append(post);
     data[key] = left;
-    saved->insert("data", data);
-    page_cache::write(name, *saved, asked);
-  });
+    reply["data"] = data;
+  };
+  kit::work([name = savedAs_, remove, asked = account::generation()] { page_cache::change(name, remove, asked); });
 }
 
 void PostsPage::hear(const PostNews& news) {

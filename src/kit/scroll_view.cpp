@@ -60,9 +60,11 @@ QRectF ScrollView::range() const {
           std::max(0.0, contentSize_.height() + insets_.bottom() - height() - top)};
 }
 
+QPointF ScrollView::heading() const { return scroller_->heading.value_or(offset_); }
+
 void ScrollView::setContentSize(QSizeF size) {
   if (size == contentSize_) return;
-  const QPointF rest = scroller_->heading.value_or(offset_);
+  const QPointF rest = heading();
   const bool rested = inside(rest, range()) == rest;
   contentSize_ = size;
   if (rested) scroller_->settle();
@@ -96,7 +98,7 @@ void ScrollView::setInsets(QMarginsF insets) {
   if (insets == insets_) return;
   const QRectF before = range();
   insets_ = insets;
-  const QPointF rest = scroller_->heading.value_or(offset_);
+  const QPointF rest = heading();
   if (scroller_->mode != Scroller::Mode::Rest || inside(rest, before) != rest) return;
   const QRectF now = range();
   setOffset({rest.x() == before.left() ? now.left() : std::clamp(rest.x(), now.left(), now.right()),

@@ -17,7 +17,8 @@ class ScrollView : public View {
   QPointF offset() const { return offset_; }
   void setInsets(QMarginsF);  // may be animated; a content at its top stays there
   QMarginsF insets() const { return insets_; }
-  QRectF range() const;  // the offsets at rest
+  QPointF heading() const;  // where a programmed scroll under way will end; else where it is
+  QRectF range() const;     // the offsets at rest
   QRectF visibleContent() const { return {offset_, size()}; }
   void scrollTo(QRectF content, bool animated = true);  // just far enough to show it
   void scrollToTop(bool animated = true);

@@ -15,7 +15,11 @@ constexpr auto listKey = "CachedPages";
 constexpr double delay = 3.5;  // by then the screen that has just loaded has been laid out
 
 std::mutex lock;
-QHash<QString, int> waiting;  // pages to be written, with the number of the latest order
+struct Order {
+  int number = 0;
+  QJsonObject page;
+};
+QHash<QString, Order> waiting;  // the latest for each page that is to be written
 int orders = 0;
 
 /// Whose pages there are, and their names.
@@ -34,40 +38,55 @@ struct Pages {
   }
 };
 
-void store(const QString& name, const QByteArray& page) {
+void store(const QString& name, const QJsonObject& page) {
   Pages pages = Pages::stored();
   if (pages.user != session().userID()) {
     pages.remove();
     pages = {session().userID(), {}};
   }
-  preferences().setStringWithKey(QString::fromUtf8(page), name);
+  const QByteArray text = QJsonDocument(QJsonArray{page}).toJson(QJsonDocument::Compact);
+  preferences().setStringWithKey(QString::fromUtf8(text), name);
   if (pages.names.contains(name)) return;
   pages.names.append(name);
   pages.save();
+}
+
+std::optional<QJsonObject> stored(const QString& name) {
+  if (Pages::stored().user != session().userID()) return {};
+  const QJsonValue page = QJsonDocument::fromJson(preferences().getStringWithKey(name).toUtf8()).array().first();
+  return page.isObject() ? std::optional(page.toObject()) : std::nullopt;
 }
 
 }  // namespace
 
 std::optional<QJsonObject> read(const QString& name) {
   std::lock_guard hold(lock);
-  if (Pages::stored().user != session().userID()) return {};
-  const QJsonValue page = QJsonDocument::fromJson(preferences().getStringWithKey(name).toUtf8()).array().first();
-  return page.isObject() ? std::optional(page.toObject()) : std::nullopt;
+  return stored(name);
 }
 
 void write(const QString& name, const QJsonObject& reply, int asked) {
   std::lock_guard hold(lock);
   if (!account::isCurrent(asked)) return;
-  const int order = waiting[name] = ++orders;
+  const int number = ++orders;
+  waiting[name] = {number, reply};
   kit::after(delay, [=] {
     kit::work([=] {
-      const QByteArray page = QJsonDocument(QJsonArray{reply}).toJson(QJsonDocument::Compact);
       std::lock_guard hold(lock);
-      if (waiting.value(name) != order) return;
-      waiting.remove(name);
-      if (account::isCurrent(asked)) store(name, page);
+      if (waiting.value(name).number != number) return;
+      const Order order = waiting.take(name);
+      if (account::isCurrent(asked)) store(name, order.page);
     });
   });
+}
+
+void change(const QString& name, const std::function<void(QJsonObject& reply)>& how, int asked) {
+  std::lock_guard hold(lock);
+  if (!account::isCurrent(asked)) return;
+  if (const auto order = waiting.find(name); order != waiting.end()) return how(order->page);
+  auto page = stored(name);
+  if (!page) return;
+  how(*page);
+  store(name, *page);
 }
 
 void remove(const QString& name) {
