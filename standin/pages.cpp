@@ -172,12 +172,11 @@ void addPages(httplib::Server& http, World& world) {
 
   text("/pub/web/hybrid/termsandconditions/index.php",
        {"Terms",
-        "<div class=card><p>Post what you took yourself. Be kind. This is a demonstration: everything stays on "
-        "this "
-        "machine.</p></div>"},
+        "<div class=card><p>Post what you took yourself. Be kind. This is a demonstration: everything stays "
+        "on this machine.</p></div>"},
        {"使用条款",
-        "<div "
-        "class=card><p>只发布你自己拍的照片。善待他人。这是一个演示网络，所有内容都留在这台电脑上。</p></div>"});
+        "<div class=card>"
+        "<p>只发布你自己拍的照片。善待他人。这是一个演示网络，所有内容都留在这台电脑上。</p></div>"});
   http.Get("/genauthcodenew.php", [](const httplib::Request&, httplib::Response& response) {
     response.set_content(codePicture(), "image/png");
   });
@@ -200,9 +199,8 @@ void addPages(httplib::Server& http, World& world) {
        {"评分", "<div class=card><p>谢谢！这里只是演示，没有应用商店。</p></div>"});
   text("/notes/walk",
        {"A walk",
-        "<div class=card><img src='/pictures/cut-12/960.jpg'><p>Start at the lake, follow the stream, and have "
-        "tea at "
-        "the top after two hours.</p></div>"},
+        "<div class=card><img src='/pictures/cut-12/960.jpg'><p>Start at the lake, follow the stream, and "
+        "have tea at the top after two hours.</p></div>"},
        {"一条散步路线",
         "<div class=card><img src='/pictures/cut-12/960.jpg'><p>从湖边出发，沿着溪水向上，两小时到山顶茶亭。"
         "带上水和好心情。</p></div>"});
